@@ -55,7 +55,9 @@ internal sealed class PixelMask
     /// <param name="other">The pixels of the other picture that aren't opaque.</param>
     public bool[] FindSeenBehind(PixelMask other)
     {
-        var (scale, pivot, otherPivot) = (other._asset.PixelsPerUnit / _asset.PixelsPerUnit, _asset.Pivot!, other._asset.Pivot!);
+        var scale = other._asset.PixelsPerUnit / _asset.PixelsPerUnit;
+        var pivot = _asset.Pivot!;
+        var otherPivot = other._asset.Pivot!;
         var rest = new bool[Pixels.Length];
         for (var pixel = 0; pixel < rest.Length; pixel++)
         {

@@ -26,8 +26,13 @@ internal sealed class StripCutter
 
     private StripCutter(bool[] seen, int width, float pixelsPerUnit)
     {
-        (_width, _height, _price) = (width, seen.Length / width, Price * pixelsPerUnit * pixelsPerUnit);
-        (_left, _right, _leftPastGap, _rightPastGap) = (new int[_height], new int[_height], new int[_height], new int[_height]);
+        _width = width;
+        _height = seen.Length / width;
+        _price = Price * pixelsPerUnit * pixelsPerUnit;
+        _left = new int[_height];
+        _right = new int[_height];
+        _leftPastGap = new int[_height];
+        _rightPastGap = new int[_height];
         _hull = new Vector2[_height + 1];
         for (var row = 0; row < _height; row++) Measure(seen, row);
     }
@@ -43,16 +48,29 @@ internal sealed class StripCutter
 
     private void Measure(bool[] seen, int row)
     {
-        var (start, end, widest) = (row * _width, 0, 0);
+        var start = row * _width;
+        var end = 0;
+        var widest = 0;
         for (var x = 0; x < _width; x++)
         {
             if (!seen[start + x]) continue;
             if (end == 0) _left[row] = x;
-            else if (x - end > widest) (widest, _leftPastGap[row], _rightPastGap[row]) = (x - end, x, _width - end);
+            else if (x - end > widest)
+            {
+                widest = x - end;
+                _leftPastGap[row] = x;
+                _rightPastGap[row] = _width - end;
+            }
             end = x + 1;
         }
         _right[row] = _width - end;
-        if (end == 0) (_left[row], _right[row], _leftPastGap[row], _rightPastGap[row]) = (Nothing, Nothing, Nothing, Nothing);
+        if (end == 0)
+        {
+            _left[row] = Nothing;
+            _right[row] = Nothing;
+            _leftPastGap[row] = Nothing;
+            _rightPastGap[row] = Nothing;
+        }
     }
 
     // Dynamic programming: the cheapest cover up to each height extends the cheapest cover up to a lower one.

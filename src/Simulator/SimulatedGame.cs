@@ -19,7 +19,10 @@ public sealed class SimulatedGame : IDisposable
     /// <param name="hasServer">Whether the server inside the game runs as well. It provides the events of the year.</param>
     public SimulatedGame(DateTime start, string folder, int seed = 1, bool hasServer = false)
     {
-        (_time, _folder, _random, _hasServer) = (new ManualTime(start), folder, new GameRandom(seed), hasServer);
+        _time = new ManualTime(start);
+        _folder = folder;
+        _random = new GameRandom(seed);
+        _hasServer = hasServer;
         (_application, _model) = Start();
     }
 

@@ -40,7 +40,9 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, ActionLog
         FirstHour = new FirstHourReport(game, Log);
         for (var day = 0; day < days; day++)
         {
-            var (actions, earned, quests) = (Log.Entries.Count, player.CashEarned, player.DailyQuestsDone);
+            var actions = Log.Entries.Count;
+            var earned = player.CashEarned;
+            var quests = player.DailyQuestsDone;
             foreach (var hour in Hours)
             {
                 ComeBack(Start.Date.AddDays(day).AddHours(hour));
@@ -71,7 +73,9 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, ActionLog
 
     private DayReport Describe(int day, long income, int quests, IReadOnlyList<ActionLog.Entry> actions)
     {
-        var (state, balance, islands) = (game.Session.GameState, game.Session.Balance, game.Session.IslandsManager.Islands);
+        var state = game.Session.GameState;
+        var balance = game.Session.Balance;
+        var islands = game.Session.IslandsManager.Islands;
         return new DayReport(
             day, game.Session.XPLevel.Level, balance.GetValue(CurrencyType.Cash), income, balance.GetTotalSpent(CurrencyType.Gold),
             new IslandStats(

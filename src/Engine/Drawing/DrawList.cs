@@ -164,7 +164,10 @@ public sealed partial class DrawList
     private void BeginBatches()
     {
         _batches.Clear();
-        (_sortedVertexCount, _sortedIndexCount, _batchKeyIndex, _batchStart) = (0, 0, -1, 0);
+        _sortedVertexCount = 0;
+        _sortedIndexCount = 0;
+        _batchKeyIndex = -1;
+        _batchStart = 0;
     }
 
     // Ends the current batch if the next mesh has another key.

@@ -36,11 +36,14 @@ internal readonly struct TriangleClipper
     /// <summary>Writes the corners of the convex polygon that remains of a triangle, and returns their number.</summary>
     public int Clip(in Vertex a, in Vertex b, in Vertex c, Span<Vertex> corners)
     {
-        var (one, two, three) = (
-            Vector4.Transform(a.Position, _edges), Vector4.Transform(b.Position, _edges), Vector4.Transform(c.Position, _edges));
+        var one = Vector4.Transform(a.Position, _edges);
+        var two = Vector4.Transform(b.Position, _edges);
+        var three = Vector4.Transform(c.Position, _edges);
         if (Vector4.LessThanAny(Vector4.Max(one, Vector4.Max(two, three)), Vector4.Zero))
             return 0;
-        (corners[0], corners[1], corners[2]) = (a, b, c);
+        corners[0] = a;
+        corners[1] = b;
+        corners[2] = c;
         var (count, farthest) = (3, Vector4.Min(one, Vector4.Min(two, three)));
         if (farthest.X < 0)
             count = Clip(corners, count, _left);

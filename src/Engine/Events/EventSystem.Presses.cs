@@ -11,8 +11,13 @@ public sealed partial class EventSystem
             return;
         UpdateHover(pointer);
         var clickable = PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object);
-        (pointer.IsDown, pointer.Button, pointer.IsDragging, pointer.MayClick) = (true, button, false, !IsSecondHalf || clickable == _lastClickable);
-        (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
+        pointer.IsDown = true;
+        pointer.Button = button;
+        pointer.IsDragging = false;
+        pointer.MayClick = !IsSecondHalf || clickable == _lastClickable;
+        pointer.Press = pointer.Current;
+        pointer.PressPosition = pointer.Position;
+        pointer.Delta = Vector2.Zero;
         var target = pointer.Current.Object;
         if (pointer.MayClick)
             Focus.OnPressed(target);

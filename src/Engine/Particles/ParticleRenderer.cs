@@ -39,11 +39,15 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
 
     protected override Rect Build()
     {
-        var (min, max, largest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0f);
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
+        var largest = 0f;
         foreach (ref readonly var particle in System.Particles)
         {
             var position = GetPosition(particle);
-            (min, max, largest) = (Vector2.Min(min, position), Vector2.Max(max, position), MathF.Max(largest, particle.Size));
+            min = Vector2.Min(min, position);
+            max = Vector2.Max(max, position);
+            largest = MathF.Max(largest, particle.Size);
         }
         var (right, up) = GetAxes();
         return System.Count == 0 ? default : Rect.Between(min, max).Grow(largest * MathF.Max(right.Length(), up.Length()) * 2);

@@ -10,7 +10,12 @@ public sealed class PluginBreadcrumb
 {
     private readonly PluginBreadcrumbs _trail;
 
-    internal PluginBreadcrumb(string name, PluginBreadcrumbs trail) => (Name, _trail, StartTimeSinceStartup) = (name, trail, trail.Now);
+    internal PluginBreadcrumb(string name, PluginBreadcrumbs trail)
+    {
+        Name = name;
+        _trail = trail;
+        StartTimeSinceStartup = trail.Now;
+    }
 
     public string Name { get; }
 

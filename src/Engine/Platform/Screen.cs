@@ -21,7 +21,9 @@ public sealed class Screen
     {
         if (size == Size && density == Density && safeArea == SafeArea)
             return;
-        (Size, Density, SafeArea) = (size, density, safeArea);
+        Size = size;
+        Density = density;
+        SafeArea = safeArea;
         Changed?.Invoke();
     }
 }

@@ -19,8 +19,13 @@ public sealed class SystemDesktop : Desktop
     private CancellationTokenSource _notificationsCancelled = new();
     private bool _hasWarned;
 
-    internal SystemDesktop(Application application, Window window, WindowOptions options) =>
-        (_application, _window, _options, _calls) = (application, window, options, application.GetSingleton<PluginBreadcrumbs>());
+    internal SystemDesktop(Application application, Window window, WindowOptions options)
+    {
+        _application = application;
+        _window = window;
+        _options = options;
+        _calls = application.GetSingleton<PluginBreadcrumbs>();
+    }
 
     public override string ClipboardText
     {

@@ -49,9 +49,10 @@ public sealed unsafe class Window : IDisposable
             var api = GL.GetApi(name => SDL_GL_GetProcAddress(name));
             Require(api.GetStringS(StringName.Version));
             GraphicsDevice = new GraphicsDevice(api);
-            (GraphicsName, GraphicsVendor, GraphicsVersion, MaxTextureSize) = (
-                GraphicsDevice.GL.GetStringS(StringName.Renderer), GraphicsDevice.GL.GetStringS(StringName.Vendor),
-                GraphicsDevice.GL.GetStringS(StringName.Version), GraphicsDevice.GL.GetInteger(GetPName.MaxTextureSize));
+            GraphicsName = GraphicsDevice.GL.GetStringS(StringName.Renderer);
+            GraphicsVendor = GraphicsDevice.GL.GetStringS(StringName.Vendor);
+            GraphicsVersion = GraphicsDevice.GL.GetStringS(StringName.Version);
+            MaxTextureSize = GraphicsDevice.GL.GetInteger(GetPName.MaxTextureSize);
         }
         catch
         {

@@ -157,7 +157,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         }
         var position = new Vector2(button.x, button.y);
         var isEcho = button.button == _lastButton && position == _lastPosition && button.timestamp - _lastPress < MinDoubleClick;
-        (_lastButton, _lastPress, _lastPosition) = (button.button, button.timestamp, position);
+        _lastButton = button.button;
+        _lastPress = button.timestamp;
+        _lastPosition = position;
         if (!isEcho)
             _pressedButtons |= bit;
         return isEcho;

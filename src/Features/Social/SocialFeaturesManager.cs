@@ -22,7 +22,9 @@ public sealed partial class SocialFeaturesManager : IGameFeature<SocialFeaturesM
     private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        (_server, _xpLevel, _routineRunner) = (game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
+        _server = game.GameServer.TavrinServer;
+        _xpLevel = game.XPLevel;
+        _routineRunner = game.GameRoutineRunner;
         SocialStats = game.SocialStats;
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, this);

@@ -22,7 +22,9 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     public TutorialManager(StorageDictionary storage, Game game, IReadOnlyList<TutorialSequence> sequences)
     {
-        (_storage, _game, _sequences) = (storage, game, sequences);
+        _storage = storage;
+        _game = game;
+        _sequences = sequences;
         All =
         [
             .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),

@@ -21,7 +21,10 @@ public sealed class AdProviderPool
     public AdProviderPool(
         RoutineRunner routineRunner, CriticalProcesses criticalProcesses, FeatureFlagProperties flags, params IReadOnlyList<IAdProviderGroup> groups)
     {
-        (_routineRunner, _criticalProcesses, _flags, _groups) = (routineRunner, criticalProcesses, flags, groups);
+        _routineRunner = routineRunner;
+        _criticalProcesses = criticalProcesses;
+        _flags = flags;
+        _groups = groups;
         routineRunner.BeginRoutine(Initialize());
     }
 

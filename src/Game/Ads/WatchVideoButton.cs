@@ -23,7 +23,9 @@ public sealed class WatchVideoButton : Component
     /// <param name="canWatch">Whether there is a reward now. If it is null, there always is.</param>
     public WatchVideoButton(PopupManager popupManager, UIText text, Func<bool> tryWatch, Func<bool>? canWatch = null)
     {
-        (_popupManager, _tryWatch, _canWatch) = (popupManager, tryWatch, canWatch);
+        _popupManager = popupManager;
+        _tryWatch = tryWatch;
+        _canWatch = canWatch;
         _label = Build.Heading(text).Middle();
         _text = _label.LocalizedString;
         var content = Build.Column(-3, _upperLabel, Build.Row(Build.Tight, _icon, _spinner, _label));
@@ -71,7 +73,9 @@ public sealed class WatchVideoButton : Component
     {
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
         Button.Object.IsActive = IsOffered;
-        (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
+        _icon.Object.IsActive = isReady;
+        _spinner.Object.IsActive = !isReady;
+        Button.IsInteractable = isAllowed;
 
         // The text says that it can take a while. A spinner alone would suggest a short wait.
         _label.LocalizedString = isReady ? _text : Localization.Key("film_later");

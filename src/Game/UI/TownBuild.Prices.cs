@@ -11,7 +11,9 @@ public static partial class TownBuild
         /// <param name="above">An optional line above the price that says what the player gets.</param>
         public static CurrencyButton Price(UIText above = default)
         {
-            var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
+            var icon = Icon("", 52);
+            var amount = Heading().Middle();
+            var note = Note(above);
             var price = Row(6, icon, amount);
             var button = Priced(price, note, [amount], note == null ? [] : [note]);
             return new CurrencyButton(button, Show(price, button, amount, icon));
@@ -20,7 +22,10 @@ public static partial class TownBuild
         /// <summary>A button with a reduced price beside the old one.</summary>
         public static CurrencySaleButton SalePrice(UIText above = default)
         {
-            var (icon, before, amount, note) = (Icon("", 44), Small().Struck(), Strong().Middle(), Note(above));
+            var icon = Icon("", 44);
+            var before = Small().Struck();
+            var amount = Strong().Middle();
+            var note = Note(above);
             var price = Row(10, icon, before, amount);
             var button = Priced(price, note, [amount], note == null ? [before] : [before, note]);
             var view = Show(price, button, amount, icon);

@@ -26,7 +26,9 @@ public sealed class NeighbourService : IService
 
     public NeighbourService(GameHost host)
     {
-        (_host, _profiles, _scores) = (host, new ProfilesTable(host.Database), new ScoresTable(host.Database));
+        _host = host;
+        _profiles = new ProfilesTable(host.Database);
+        _scores = new ScoresTable(host.Database);
         _neighbours = host.Options.IsEmbedded ? Neighbour.All : [];
         host.Database.Change(() =>
         {

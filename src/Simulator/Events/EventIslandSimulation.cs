@@ -24,7 +24,9 @@ public sealed class EventIslandSimulation(SimulatedGame game, IReadOnlyList<doub
     {
         var record = EventCalendar.GetEvents(AnyVisit).OfType<JsonObject>().First(record => (string)record["event_type"]! == "EventIslandV1Event");
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, now, now + (Days * 86400));
+        record["minimum_days_played"] = 0;
+        record["start_timestamp"] = now;
+        record["end_timestamp"] = now + (Days * 86400);
         session.LiveOps.LiveOpsEventsWebManager.ParseWebRequest(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 

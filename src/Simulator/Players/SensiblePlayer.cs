@@ -22,7 +22,9 @@ public partial class SensiblePlayer(SimulatedGame game, ActionLog log) : Player(
         UnlockDecoration();
         UseChestsAndWheel();
         SaveForLand();
-        var (cranes, level, budget) = (Session.CraneManager.AvailableCraneCount, Session.XPLevel.Level, Cash - _savings);
+        var cranes = Session.CraneManager.AvailableCraneCount;
+        var level = Session.XPLevel.Level;
+        var budget = Cash - _savings;
         // The result would be the same as long as hardly anything has changed.
         if ((cranes, level) == (_lastFailedSearch.Cranes, _lastFailedSearch.Level) && budget < _lastFailedSearch.Cash * 1.1)
             return;

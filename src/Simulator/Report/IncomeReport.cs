@@ -38,7 +38,9 @@ public sealed class IncomeReport(SimulatedGame game)
     public IncomeWeek EndWeek()
     {
         var week = new IncomeWeek(_cash, _gold, _visits, GetTownsDay());
-        (_cash, _gold, _visits) = ([], [], []);
+        _cash = [];
+        _gold = [];
+        _visits = [];
         return week;
     }
 

@@ -49,7 +49,10 @@ public static class Relief
     /// </summary>
     private static float[] Soften(SKBitmap mask, float blur)
     {
-        var (width, height, stride, inside) = (mask.Width, mask.Height, mask.RowBytes, mask.Bytes);
+        var width = mask.Width;
+        var height = mask.Height;
+        var stride = mask.RowBytes;
+        var inside = mask.Bytes;
         var heights = new float[width * height];
         for (var i = 0; i < heights.Length; i++) heights[i] = inside[i / width * stride + i % width] / 255f;
         var reach = (int)MathF.Ceiling(blur * 3);
@@ -91,7 +94,10 @@ public static class Relief
                 var half = Vector3.Normalize(ToLamp + Vector3.UnitZ);
                 tone = Tint.Mix(tone, SKColors.White, MathF.Min(1, MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 42) * gloss));
                 var i = (y * width + x) * 4;
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (tone.Red, tone.Green, tone.Blue, alpha);
+                pixels[i] = tone.Red;
+                pixels[i + 1] = tone.Green;
+                pixels[i + 2] = tone.Blue;
+                pixels[i + 3] = alpha;
             }
         return Pixels.ToBitmap(pixels, width, height);
 

@@ -64,20 +64,29 @@ public sealed class Ground
         {
             for (var x = 0; x < width; x++)
             {
-                var (sum, squares, seen, taken) = (Vector3.Zero, Vector3.Zero, 0, 0);
+                var sum = Vector3.Zero;
+                var squares = Vector3.Zero;
+                var seen = 0;
+                var taken = 0;
                 foreach (var (dx, dy) in Samples)
                 {
                     var place = toGround(new Vector2(x + dx, y + dy));
                     taken++;
                     if (At(new Vector2(place.X, place.Y)) is { } colour)
-                        (sum, squares, seen) = (sum + colour, squares + colour * colour, seen + 1);
+                    {
+                        sum += colour;
+                        squares += colour * colour;
+                        seen++;
+                    }
                     if (taken == FirstSamples && seen % taken == 0 && IsSame()) break;
                 }
                 if (seen == 0) continue;
                 sum /= seen;
                 var i = (y * width + x) * 4;
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (Colour.ToSrgbByte(sum.X), Colour.ToSrgbByte(sum.Y),
-                    Colour.ToSrgbByte(sum.Z), (byte)(255 * seen / taken));
+                pixels[i] = Colour.ToSrgbByte(sum.X);
+                pixels[i + 1] = Colour.ToSrgbByte(sum.Y);
+                pixels[i + 2] = Colour.ToSrgbByte(sum.Z);
+                pixels[i + 3] = (byte)(255 * seen / taken);
 
                 bool IsSame() => seen == 0 || Vector3.Dot(squares / seen - sum * sum / (seen * seen), Vector3.One) < SameColour;
             }

@@ -20,7 +20,9 @@ public sealed class Way(float size, IReadOnlyList<Vector2> points)
     /// </summary>
     public (float Beside, float Along) Measure(Vector2 p)
     {
-        var (nearest, beside, along) = (float.MaxValue, 0f, 0f);
+        var nearest = float.MaxValue;
+        var beside = 0f;
+        var along = 0f;
         for (var i = 0; i + 1 < _curve.Length; i++)
         {
             var (from, part) = (_curve[i], _curve[i + 1] - _curve[i]);

@@ -41,7 +41,10 @@ public static class Shaping
             for (var column = 0; column < columns; column++)
             {
                 var i = row * (columns + 1) + column;
-                var (a, b, c, d) = (net[i], net[i + 1], net[i + columns + 2], net[i + columns + 1]);
+                var a = net[i];
+                var b = net[i + 1];
+                var c = net[i + columns + 2];
+                var d = net[i + columns + 1];
                 mesh.Add(a, b, c, material);
                 mesh.Add(a, c, d, material);
             }

@@ -27,7 +27,9 @@ public sealed class Body
 
     public Body(Figure figure, Build build, uint skin)
     {
-        (_figure, _build, _skin) = (figure, build, new FigureMaterial(skin) { Soft = 1, Gloss = 0.10f });
+        _figure = figure;
+        _build = build;
+        _skin = new FigureMaterial(skin) { Soft = 1, Gloss = 0.10f };
         Neck = Shape.Limb(new(0, -0.55f, -0.18f), new(0, -1.45f, -0.24f), 0.30f * build.Neck, 0.33f * build.Neck);
         Bare = Neck.With(Bones(), 0.30f).Remembered();
         figure.Add(Bare, _skin);

@@ -15,7 +15,9 @@ public sealed class Head
 
     public Head(Figure figure, Face face, Mood mood, Vector3 place, float bodyTurn = 0)
     {
-        (_face, _mood, Figure) = (face, mood, figure);
+        _face = face;
+        _mood = mood;
+        Figure = figure;
         Pose = new(Turned(mood.Head - new Vector3(0, bodyTurn, 0)), place);
         var mouth = mood.Mouth * MathF.Min(1, face.Chin * face.Chin);   // a short chin leaves less space
         _mouth = new(mood.Smirk, MouthY, mood.MouthWidth, mouth.X, mouth.Y, mouth.Z, mood.Smirk * 0.7f, 2.1f);
@@ -173,8 +175,9 @@ public sealed class Head
         var lift = _mood.Brows + new Vector3(side * _mood.Skew);
         var weight = _face.BrowWeight;
         Vector3 At(float x, float y) => Front(side * x, y, 0.012f);
-        var (inner, top, outer) = (At(0.165f, 0.375f + lift.X), At(0.38f, 0.49f + lift.Y * 1.6f - (lift.X + lift.Z) * 0.3f),
-            At(0.59f, 0.325f + lift.Z));
+        var inner = At(0.165f, 0.375f + lift.X);
+        var top = At(0.38f, 0.49f + lift.Y * 1.6f - (lift.X + lift.Z) * 0.3f);
+        var outer = At(0.59f, 0.325f + lift.Z);
         Add(Shape.Lock(inner, top, outer, 0.044f * weight, 0.012f * weight, 0.6f), new(_face.Brow) { Gloss = 0.1f });
     }
 }

@@ -21,7 +21,9 @@ public sealed record FrameStrip(SKBitmap Bitmap, SKPoint Pivot) : IDisposable
         var strip = new SKBitmap(width * frames.Count, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         for (var i = 0; i < frames.Count; i++)
         {
-            var (source, x, y) = (frames[i].Bitmap, (int)(i * width + left - frames[i].Origin.X), (int)(above - frames[i].Origin.Y));
+            var source = frames[i].Bitmap;
+            var x = (int)(i * width + left - frames[i].Origin.X);
+            var y = (int)(above - frames[i].Origin.Y);
             using var cell = new SKPixmap(strip.Info.WithSize(source.Width, source.Height), strip.GetAddress(x, y), strip.RowBytes);
             source.PeekPixels().ReadPixels(cell);
         }

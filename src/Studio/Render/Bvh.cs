@@ -40,11 +40,17 @@ public sealed class Bvh
             Span<float> x = stackalloc float[Wide], y = stackalloc float[Wide], z = stackalloc float[Wide];
             for (var i = 0; i < Wide; i++) (x[i], y[i], z[i]) = i < values.Length ? (values[i].X, values[i].Y, values[i].Z)
                 : (rest, rest, rest);
-            (X, Y, Z) = (Vector256.Create<float>(x), Vector256.Create<float>(y), Vector256.Create<float>(z));
+            X = Vector256.Create<float>(x);
+            Y = Vector256.Create<float>(y);
+            Z = Vector256.Create<float>(z);
         }
 
-        public Axes(Vector3 everywhere) =>
-            (X, Y, Z) = (Vector256.Create(everywhere.X), Vector256.Create(everywhere.Y), Vector256.Create(everywhere.Z));
+        public Axes(Vector3 everywhere)
+        {
+            X = Vector256.Create(everywhere.X);
+            Y = Vector256.Create(everywhere.Y);
+            Z = Vector256.Create(everywhere.Z);
+        }
     }
 
     private readonly List<Node> _draft = [];

@@ -108,7 +108,11 @@ internal sealed class BvhBuilder
     {
         var (n, box) = (0, new Node { Min = new(float.MaxValue), Max = new(float.MinValue) });
         for (var i = 0; i < counts.Length; i++)
-            (n, box.Min, box.Max) = (n + counts[i], Vector3.Min(box.Min, mins[i]), Vector3.Max(box.Max, maxs[i]));
+        {
+            n += counts[i];
+            box.Min = Vector3.Min(box.Min, mins[i]);
+            box.Max = Vector3.Max(box.Max, maxs[i]);
+        }
         return n == 0 ? 0 : n * box.Surface;
     }
 

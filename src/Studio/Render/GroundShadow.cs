@@ -38,7 +38,10 @@ public static class GroundShadow
                 }
                 var alpha = 1 - (1 - sun * SunPart) * (1 - contact * ContactPart);
                 var o = (y * width + x) * 4;
-                (pixels[o], pixels[o + 1], pixels[o + 2], pixels[o + 3]) = (Tone.Red, Tone.Green, Tone.Blue, (byte)(alpha * 255));
+                pixels[o] = Tone.Red;
+                pixels[o + 1] = Tone.Green;
+                pixels[o + 2] = Tone.Blue;
+                pixels[o + 3] = (byte)(alpha * 255);
             }
         });
         return new(Softened(Pixels.ToBitmap(pixels, width, height)), new(-left, -top));

@@ -47,13 +47,20 @@ public static class Noise
     public static (int X, int Y, Vector2 Away, float Edge) Cell(Vector2 p, int seed = 0)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
-        var (nearest, next, found) = (9f, 9f, (X: 0, Y: 0, Away: Vector2.Zero));
+        var nearest = 9f;
+        var next = 9f;
+        var found = (X: 0, Y: 0, Away: Vector2.Zero);
         for (var i = x - 1; i <= x + 1; i++)
             for (var j = y - 1; j <= y + 1; j++)
             {
                 var away = p - new Vector2(i + Hash(i, j, seed), j + Hash(i, j, seed + 1));
                 var distance = away.LengthSquared();
-                if (distance < nearest) (nearest, next, found) = (distance, nearest, (i, j, away));
+                if (distance < nearest)
+                {
+                    next = nearest;
+                    nearest = distance;
+                    found = (i, j, away);
+                }
                 else if (distance < next) next = distance;
             }
         return (found.X, found.Y, found.Away, MathF.Sqrt(next) - MathF.Sqrt(nearest));

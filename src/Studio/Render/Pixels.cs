@@ -25,7 +25,10 @@ public static class Pixels
             {
                 var numbers = numbersAt(new Vector2(x + 0.5f, y + 0.5f) / size);
                 var i = (y * size + x) * 4;
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (ToByte(numbers.X), ToByte(numbers.Y), ToByte(numbers.Z), 255);
+                pixels[i] = ToByte(numbers.X);
+                pixels[i + 1] = ToByte(numbers.Y);
+                pixels[i + 2] = ToByte(numbers.Z);
+                pixels[i + 3] = 255;
             }
         });
         return ToBitmap(pixels, size, size);

@@ -25,7 +25,12 @@ public sealed class SpriteRenderer
     private readonly Bvh _bvh;
     private readonly bool _snow;
 
-    private SpriteRenderer(Mesh mesh) => (_triangles, _bvh, _snow) = ([.. mesh.Triangles], new Bvh(mesh.Triangles), mesh.Snowy);
+    private SpriteRenderer(Mesh mesh)
+    {
+        _triangles = [.. mesh.Triangles];
+        _bvh = new Bvh(mesh.Triangles);
+        _snow = mesh.Snowy;
+    }
 
     public static Layer Render(Mesh mesh) => new SpriteRenderer(mesh).Picture(mesh);
 

@@ -35,7 +35,10 @@ public sealed class SurfaceBuffer(int width, int height, float tile)
     public void Set(int x, int y, float depth, SurfacePoint point)
     {
         var i = y * width + x;
-        (_depth[i], _normals[i], _colours[i], _materials[i]) = (depth, point.Normal, point.Colour, point.Material);
+        _depth[i] = depth;
+        _normals[i] = point.Normal;
+        _colours[i] = point.Colour;
+        _materials[i] = point.Material;
     }
 
     /// <summary>Blends normals across edges, so that they are lit as if they were rounded.</summary>
@@ -96,8 +99,9 @@ public sealed class SurfaceBuffer(int width, int height, float tile)
                 if (covered == 0) continue;
                 var colour = Colour.Saturate(sum / covered, Vividness);
                 var o = (y * outWidth + x) * 4;
-                (pixels[o], pixels[o + 1], pixels[o + 2]) = (Colour.ToSrgbByte(colour.X), Colour.ToSrgbByte(colour.Y),
-                    Colour.ToSrgbByte(colour.Z));
+                pixels[o] = Colour.ToSrgbByte(colour.X);
+                pixels[o + 1] = Colour.ToSrgbByte(colour.Y);
+                pixels[o + 2] = Colour.ToSrgbByte(colour.Z);
                 pixels[o + 3] = (byte)(covered * 255 / (n * n));
             }
         });

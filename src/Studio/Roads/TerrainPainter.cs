@@ -44,7 +44,9 @@ public static class TerrainPainter
                 if (cover == 0) continue;
                 sum /= cover;
                 var o = (y * width + x) * 4;
-                (pixels[o], pixels[o + 1], pixels[o + 2]) = (Colour.ToSrgbByte(sum.X), Colour.ToSrgbByte(sum.Y), Colour.ToSrgbByte(sum.Z));
+                pixels[o] = Colour.ToSrgbByte(sum.X);
+                pixels[o + 1] = Colour.ToSrgbByte(sum.Y);
+                pixels[o + 2] = Colour.ToSrgbByte(sum.Z);
                 pixels[o + 3] = (byte)(cover / (Samples * Samples) * 255 + 0.5f);
             }
         });

@@ -43,7 +43,9 @@ public sealed class Flotsam : ICatalogue
         }
         for (var plank = 0; plank < 3; plank++)
         {
-            var (low, from, to) = (0.45f + 0.18f * plank, -0.44f + 0.10f * plank, 0.46f - 0.22f * Noise.Hash(plank, seed, 1));
+            var low = 0.45f + 0.18f * plank;
+            var from = -0.44f + 0.10f * plank;
+            var to = 0.46f - 0.22f * Noise.Hash(plank, seed, 1);
             hull.Sheet((x, t) =>
             {
                 var (along, up) = (float.Lerp(from, to, x), low + 0.15f * t);

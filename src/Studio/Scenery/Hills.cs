@@ -28,7 +28,9 @@ public sealed class Hills : ICatalogue
         for (var i = 0; i < 11; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11);
-            var (u, v, size) = (0.72f + 0.30f * cos, 0.72f + 0.30f * sin, 0.7f + 0.5f * Noise.Hash(i, 6));
+            var u = 0.72f + 0.30f * cos;
+            var v = 0.72f + 0.30f * sin;
+            var size = 0.7f + 0.5f * Noise.Hash(i, 6);
             mesh.Lathe(new(u, v, 0), [new(0.020f * size, 0), new(0.016f * size, 0.07f * size)], Paint.White, 8);
             mesh.Ellipsoid(new(u, v, 0.075f * size), new(0.052f * size, 0.052f * size, 0.036f * size), Paint.Lacquer(0xE0402E), 10);
         }

@@ -59,7 +59,9 @@ public sealed class Northland : ICatalogue
     private static Mesh BasaltSteps(int seed, float fallU, float fallV, bool hasSpoon = false)
     {
         const float Width = 0.115f;
-        var (mesh, top, crack) = (new Mesh(), Vector3.Zero, fallU > fallV ? (Column: 1, Row: 0) : (Column: 0, Row: 1));
+        var mesh = new Mesh();
+        var top = Vector3.Zero;
+        var crack = fallU > fallV ? (Column: 1, Row: 0) : (Column: 0, Row: 1);
         var glow = new Vector3(0.48f + ((crack.Column + (crack.Row * 0.5f)) * 1.76f * Width), 0.48f + (crack.Row * 1.53f * Width), 0.08f);
         mesh.Ellipsoid(glow, new(0.14f, 0.14f, 0.04f), Paint.Lamp(0xFF8A1E), 10);
         for (var row = -2; row <= 2; row++)

@@ -88,7 +88,9 @@ public sealed class Shallows : ICatalogue
     /// <summary>Builds a moored rowing boat with one oar.</summary>
     private static Mesh Skiff(uint colour)
     {
-        var (mesh, boat, hull) = (new Mesh(), new Mesh(), new Hull(0.86f, 0.38f, 0.15f) { Sheer = 0.08f });
+        var mesh = new Mesh();
+        var boat = new Mesh();
+        var hull = new Hull(0.86f, 0.38f, 0.15f) { Sheer = 0.08f };
         boat.Merge(hull.Build(Paint.Lacquer(colour), Paint.Planks(0xD8A868), Paint.White, Paint.White, sunk: 0.08f), Vector3.Zero);
         foreach (var x in new[] { -0.20f, 0.10f })
             boat.Box(new(x, -0.17f, 0.10f), new(0.10f, 0, 0), new(0, 0.34f, 0), new(0, 0, 0.022f), Paint.Wood);

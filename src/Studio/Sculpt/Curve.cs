@@ -10,7 +10,9 @@ public sealed class Curve
 
     public Curve(Vector3 from, Vector3 bend, Vector3 to)
     {
-        (_from, _rise, _turn) = (from, bend - from, from - 2 * bend + to);
+        _from = from;
+        _rise = bend - from;
+        _turn = from - 2 * bend + to;
         if (_turn.LengthSquared() < 1e-5f) _turn += new Vector3(0.004f, 0.003f, 0.002f);
         _scale = 1 / _turn.LengthSquared();
         _kx = _scale * Vector3.Dot(_rise, _turn);

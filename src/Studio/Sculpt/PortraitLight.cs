@@ -96,7 +96,9 @@ public static class PortraitLight
     /// </summary>
     private static Vector3 Bounced(float open, Vector3 colour)
     {
-        var (a, b, c) = (2.04f * colour - new Vector3(0.33f), -4.80f * colour + new Vector3(0.64f), 2.76f * colour + new Vector3(0.69f));
+        var a = 2.04f * colour - new Vector3(0.33f);
+        var b = -4.80f * colour + new Vector3(0.64f);
+        var c = 2.76f * colour + new Vector3(0.69f);
         return Vector3.Max(new(open), ((open * a + b) * open + c) * open);
     }
 }

@@ -26,8 +26,13 @@ public sealed class PortraitRenderer
     private readonly Shot _shot;
     private readonly int _width, _height;
 
-    private PortraitRenderer(Figure figure, Shot shot) => (_parts, _shot, _width, _height) = ([.. figure.Parts], shot, shot.PixelWidth,
-        shot.PixelHeight);
+    private PortraitRenderer(Figure figure, Shot shot)
+    {
+        _parts = [.. figure.Parts];
+        _shot = shot;
+        _width = shot.PixelWidth;
+        _height = shot.PixelHeight;
+    }
 
     public static SKBitmap Render(Figure figure, Shot shot) => new PortraitRenderer(figure, shot).Picture();
 
@@ -47,8 +52,9 @@ public sealed class PortraitRenderer
         {
             if (fine[i].W == 0) continue;
             var colour = Colour.Saturate(new Vector3(fine[i].X, fine[i].Y, fine[i].Z) / fine[i].W, Vividness);
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) = (Colour.ToSrgbByte(colour.X), Colour.ToSrgbByte(colour.Y),
-                Colour.ToSrgbByte(colour.Z));
+            pixels[i * 4] = Colour.ToSrgbByte(colour.X);
+            pixels[i * 4 + 1] = Colour.ToSrgbByte(colour.Y);
+            pixels[i * 4 + 2] = Colour.ToSrgbByte(colour.Z);
             pixels[i * 4 + 3] = (byte)(fine[i].W * 255);
         }
         return Pixels.ToBitmap(pixels, _width, _height);

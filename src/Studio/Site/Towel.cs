@@ -47,7 +47,10 @@ public static class Towel
             for (var row = 0; row < (isTorn ? rows / 2 : rows); row++)
             {
                 var material = row == rows - 2 ? Teal : column % 4 < 2 ? stripes : White;
-                var (a, b, c, d) = (At(column, row), At(column + 1, row), At(column + 1, row + 1), At(column, row + 1));
+                var a = At(column, row);
+                var b = At(column + 1, row);
+                var c = At(column + 1, row + 1);
+                var d = At(column, row + 1);
                 mesh.Add(a, b, c, material);
                 mesh.Add(a, c, d, material);
             }

@@ -75,8 +75,9 @@ public sealed class Crossings : ICatalogue
     /// <summary>Builds the plane to Kettle, which looks like a teacup.</summary>
     public static Mesh Whistler(int turn)
     {
-        var (red, white, dark) =
-            (new FigureMaterial(0xEE4630) { Gloss = 0.8f }, new FigureMaterial(0xFFF8EC) { Gloss = 0.6f }, new FigureMaterial(0x4A4E5C) { Gloss = 0.6f });
+        var red = new FigureMaterial(0xEE4630) { Gloss = 0.8f };
+        var white = new FigureMaterial(0xFFF8EC) { Gloss = 0.6f };
+        var dark = new FigureMaterial(0x4A4E5C) { Gloss = 0.6f };
         var plane = Clay.Model(0.74f, figure =>
         {
             var cup = Shape.Melt(0.30f, Shape.Ball(new(0, 0.62f, 0.40f), new Vector3(0.42f, 0.42f, 0.50f)),
@@ -145,7 +146,9 @@ public sealed class Crossings : ICatalogue
     {
         var low = foot - new Vector3(size.X / 2, size.Y / 2, 0);
         mesh.Box(low, new(size.X, 0, 0), new(0, size.Y, 0), new(0, 0, size.Z), Paint.White);
-        var (sill, height, step) = (size.Z * 0.34f, size.Z * 0.40f, size.X / windows);
+        var sill = size.Z * 0.34f;
+        var height = size.Z * 0.40f;
+        var step = size.X / windows;
         for (var i = 0; i < windows; i++)
             mesh.Box(low + new Vector3((i + 0.2f) * step, -0.008f, sill), new(step * 0.6f, 0, 0), new(0, size.Y + 0.016f, 0),
                 new(0, 0, height), Pane);

@@ -19,7 +19,9 @@ public sealed class Wildlife : ICatalogue
     /// <summary>Builds one frame of a flying gull, which faces u; its middle is the origin.</summary>
     private static Mesh Gull(int beat) => Clay.Model(0.20f, figure =>
     {
-        var (white, grey, tip) = (new FigureMaterial(0xFFFFFF), new FigureMaterial(0xB4C4D6), new FigureMaterial(0x4A5468));
+        var white = new FigureMaterial(0xFFFFFF);
+        var grey = new FigureMaterial(0xB4C4D6);
+        var tip = new FigureMaterial(0x4A5468);
         figure.Add(Shape.Melt(0.15f, Shape.Limb(new(0, 0, -0.30f), new(0, 0.03f, 0.22f), 0.13f, 0.19f),
             Shape.Ball(new(0, 0.10f, 0.46f), 0.16f)), white);
         figure.Add(Shape.Limb(new(0, 0, -0.36f), new(0, 0.02f, -0.66f), 0.09f, 0.05f), white);

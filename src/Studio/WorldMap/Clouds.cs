@@ -38,8 +38,10 @@ public static class Clouds
                 var light = Math.Clamp(0.26f + 0.86f * Vector3.Dot(normal, ToSun), 0, 1);
                 var colour = cloud.Smoke ? Vector3.Lerp(SmokeShade, SmokeBright, light) : Vector3.Lerp(Shade, Bright, light);
                 var alpha = Noise.Step(0, 0.17f * cloud.Height, thick) * (cloud.Smoke ? 0.80f : 0.96f);
-                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (Colour.ToSrgbByte(colour.X),
-                    Colour.ToSrgbByte(colour.Y), Colour.ToSrgbByte(colour.Z), (byte)(alpha * 255));
+                pixels[i * 4] = Colour.ToSrgbByte(colour.X);
+                pixels[i * 4 + 1] = Colour.ToSrgbByte(colour.Y);
+                pixels[i * 4 + 2] = Colour.ToSrgbByte(colour.Z);
+                pixels[i * 4 + 3] = (byte)(alpha * 255);
             }
         });
         return Pixels.ToBitmap(pixels, width, height);

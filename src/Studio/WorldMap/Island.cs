@@ -101,7 +101,10 @@ public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, 
         for (var x = 0; x < count; x++)
             for (var y = 0; y < count; y++)
             {
-                var (a, b, c, d) = (points[x, y], points[x + 1, y], points[x + 1, y + 1], points[x, y + 1]);
+                var a = points[x, y];
+                var b = points[x + 1, y];
+                var c = points[x + 1, y + 1];
+                var d = points[x, y + 1];
                 mesh.AddAboveGround([a, b, c], ground);
                 mesh.AddAboveGround([a, c, d], ground);
             }

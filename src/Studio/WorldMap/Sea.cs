@@ -22,8 +22,10 @@ public static class Sea
                 foreach (var (dx, dy) in new[] { (0.25f, 0.15f), (0.75f, 0.40f), (0.25f, 0.65f), (0.75f, 0.90f) })
                     sum += At(new Vector2(x + dx, y + dy), width, height) / 4;
                 var i = (y * width + x) * 4;
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (Colour.ToSrgbByte(sum.X), Colour.ToSrgbByte(sum.Y),
-                    Colour.ToSrgbByte(sum.Z), 255);
+                pixels[i] = Colour.ToSrgbByte(sum.X);
+                pixels[i + 1] = Colour.ToSrgbByte(sum.Y);
+                pixels[i + 2] = Colour.ToSrgbByte(sum.Z);
+                pixels[i + 3] = 255;
             }
         });
         return Pixels.ToBitmap(pixels, width, height);

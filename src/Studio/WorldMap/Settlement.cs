@@ -66,7 +66,9 @@ public sealed class Settlement(Island island, Mesh mesh)
     public void Stream(Vector2 from, float width, int steps = 46)
     {
         var lava = new Material(Colour.Linear(0xFF8A1E)) { Glow = 0.85f };
-        var (place, heading, bank) = (from, Vector2.Normalize(from - new Vector2(-0.15f, -0.20f)), Vector2.Zero);
+        var place = from;
+        var heading = Vector2.Normalize(from - new Vector2(-0.15f, -0.20f));
+        var bank = Vector2.Zero;
         for (var i = 0; i < steps; i++)
         {
             const float e = 0.05f;

@@ -14,7 +14,12 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
     private readonly DBusConnection _connection;
     private uint _lastId = 6;
 
-    private PrivateDesktop(Process daemon, string address) => (_daemon, Address, _connection) = (daemon, address, new DBusConnection(address));
+    private PrivateDesktop(Process daemon, string address)
+    {
+        _daemon = daemon;
+        Address = address;
+        _connection = new DBusConnection(address);
+    }
 
     public string Address { get; }
 

@@ -67,7 +67,10 @@ internal sealed class ControlGallery
 
     private static UIRect Put(UIRect rect, Vector2 anchor, Vector2 position, Vector2 size)
     {
-        (rect.AnchorMin, rect.AnchorMax, rect.Size, rect.AnchoredPosition) = (anchor, anchor, size, position);
+        rect.AnchorMin = anchor;
+        rect.AnchorMax = anchor;
+        rect.Size = size;
+        rect.AnchoredPosition = position;
         return rect;
     }
 

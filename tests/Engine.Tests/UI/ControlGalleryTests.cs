@@ -48,7 +48,9 @@ public sealed class ControlGalleryTests : IDisposable
     [InlineData("a press that began before")]
     public void Input_after_the_click_that_opens_a_popup_does_not_reach_buttons_behind_it(string way)
     {
-        var (behind, place, clicks) = (_room.List.Object.Add(new Button()), ScreenPointOf(_room.List.Object), 0);
+        var behind = _room.List.Object.Add(new Button());
+        var place = ScreenPointOf(_room.List.Object);
+        var clicks = 0;
         behind.Clicked += () => clicks++;
         if (way is "another finger" or "a press that began before")
             Send(InputKind.PointerDown, place, finger: 1);
@@ -90,7 +92,9 @@ public sealed class ControlGalleryTests : IDisposable
     [InlineData(1, 20, 1 / 60.0, 0)]
     public void Second_half_of_a_double_click_only_clicks_what_the_first_has_clicked(int finger, int frames, double seconds, int counted)
     {
-        var (backdrop, place, clicks) = (_room.Popup.Add(new Button()), ScreenPointOf(_room.Open.Object), 0);
+        var backdrop = _room.Popup.Add(new Button());
+        var place = ScreenPointOf(_room.Open.Object);
+        var clicks = 0;
         backdrop.Clicked += () => clicks++;
         DoubleClick();
         Assert.Equal((true, 0), (_room.Popup.IsActive, clicks));

@@ -50,7 +50,9 @@ public sealed class ScrollViewTests : IDisposable
     {
         var corner = new Vector2(0, 1);
         var view = new SceneObject("View", new UIRect { AnchorMin = corner, AnchorMax = corner, Pivot = corner, Size = window }, parent).Add(new ScrollView());
-        (view.Content.AnchorMin, view.Content.AnchorMax, view.Content.Pivot) = (corner, corner, corner);
+        view.Content.AnchorMin = corner;
+        view.Content.AnchorMax = corner;
+        view.Content.Pivot = corner;
         view.Content.Size = content;
         return view;
     }

@@ -11,7 +11,9 @@ public sealed class AdProviderPoolTests
     {
         using var time = new TestTime();
         using var log = new LogCapture();
-        var (game, service, results) = (new Model().StartGame(), new SlowService(), new List<bool>());
+        var game = new Model().StartGame();
+        var service = new SlowService();
+        var results = new List<bool>();
         var pool = new AdProviderPool(game.GameRoutineRunner, game.CriticalProcesses, game.Properties.FeatureFlagProperties, service);
         var videos = new AdProviderCollection(pool, AdType.Video);
         Assert.Equal([0, 120, 250, 390], service.Await(time, loads: 4));

@@ -55,7 +55,9 @@ public sealed class BuiltInVideoTests
     public void Videos_that_shorten_an_upgrade_are_only_available_every_few_hours()
     {
         using var stage = new PopupStage();
-        var (videos, adProvider, watched) = (stage.Game.Ads.VideoAds2Manager, new ManualAdProvider(), 0);
+        var videos = stage.Game.Ads.VideoAds2Manager;
+        var adProvider = new ManualAdProvider();
+        var watched = 0;
         stage.Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         for (var hour = 0; hour < 23; hour++)
         {
@@ -74,7 +76,9 @@ public sealed class BuiltInVideoTests
     public void Video_button_explains_why_no_video_starts()
     {
         using var stage = new PopupStage();
-        var (videos, tries, starts) = (new TestVideos(), 0, true);
+        var videos = new TestVideos();
+        var tries = 0;
+        var starts = true;
         var button = new WatchVideoButton(stage.Game.PopupManager, "watch", () => ++tries > 0 && starts);
         button.Initialize(videos);
         stage.Window.Put(button, 300, 300, 300, 76);

@@ -24,7 +24,12 @@ public sealed class MultiDevicePlayers : IDisposable
     /// Simulates further computers that are on at the same time as the others. They need a thread of their own, because each thread has one
     /// <see cref="Application.Current"/>.
     /// </summary>
-    public MultiDevicePlayers(MultiDevicePlayers others) => (_time, _server, _sharesServer) = (new TestTime(others._time.Device), others._server, true);
+    public MultiDevicePlayers(MultiDevicePlayers others)
+    {
+        _time = new TestTime(others._time.Device);
+        _server = others._server;
+        _sharesServer = true;
+    }
 
     public GameHost Host => _server.Host;
 

@@ -96,7 +96,9 @@ public sealed class ServerErrorResponseTests : IDisposable
     [Fact]
     public async Task Linked_account_passes_friend_requests_on()
     {
-        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
+        var wilma = await SignUpAsync("Wilma");
+        var theo = await SignUpAsync("Theo");
+        var salome = await SignUpAsync("Salome");
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
 
         // Salome's game has loaded the id of Wilma's account before it was linked.

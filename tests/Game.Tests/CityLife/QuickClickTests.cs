@@ -82,7 +82,9 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(true)]
     public void Building_is_picked_up_only_by_a_long_press(bool isInterrupted)
     {
-        var (building, popups, input) = (_driver.Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
+        var building = _driver.Build("cottage", 33, 39);
+        var popups = _driver.Game.PopupManager;
+        var input = _driver.Find<InputDisableRequestHandler>();
         var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
         building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);

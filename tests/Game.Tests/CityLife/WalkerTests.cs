@@ -159,7 +159,9 @@ public sealed class WalkerTests
         {
             var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
             Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
-            var (seen, since, longest) = (new HashSet<string>(), 0, kind.Behaviour.States.Max(state => state.Duration.Maximum));
+            var seen = new HashSet<string>();
+            var since = 0;
+            var longest = kind.Behaviour.States.Max(state => state.Duration.Maximum);
             for (var second = 0; second < 600; second++)
             {
                 var (place, before) = (walker.Position, walker.CurrentBehaviourState!);

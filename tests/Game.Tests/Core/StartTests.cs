@@ -170,7 +170,9 @@ public sealed class StartTests : IDisposable
     // Returns the opacity of the loading screen when it appears, followed by an arrow for each time that it begins to rise or fall.
     private string DescribeCover()
     {
-        var (description, last, direction) = ("", -1f, 0);
+        var description = "";
+        var last = -1f;
+        var direction = 0;
         Polling.Until(() => !Loader.IsLoading, () =>
         {
             _time.Frames();

@@ -17,8 +17,9 @@ public sealed class PerformanceMonitorTests
             performanceMonitor.rollingAverageFrameRateSeconds = 5
             performanceMonitor.featureDisabledCooldownSeconds = 60
             """));
-        var (monitor, weather, edges) =
-            (new PerformanceMonitor(), new PerformanceListener(new StorageDictionary()), new PerformanceListener(new StorageDictionary()));
+        var monitor = new PerformanceMonitor();
+        var weather = new PerformanceListener(new StorageDictionary());
+        var edges = new PerformanceListener(new StorageDictionary());
         monitor.RegisterPerformanceListener(weather);
         monitor.RegisterPerformanceListener(edges);
         var time = 0;

@@ -100,7 +100,10 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
     {
         using var time = new TestTime(SimulatedSave.End.AddDays(seed * 11 % 300));
         using var log = new LogCapture();
-        var (app, random, recentActions, allowedGains) = (time.Application, new Random(seed), new Queue<string>(), 0);
+        var app = time.Application;
+        var random = new Random(seed);
+        var recentActions = new Queue<string>();
+        var allowedGains = 0;
         simulatedSave.CopyTo(app.DataFolder);
         GameRandom.Shared = new GameRandom(seed);
         app.Screen.Set(seed % 3 == 0 ? new Vector2(640, 360) : new Vector2(1920, 1080));

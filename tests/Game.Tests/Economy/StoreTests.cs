@@ -65,7 +65,9 @@ public sealed class StoreTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (store, shop, packs) = (game.Get<IAPStore>(), game.ShopManager, game.BuildingPackManager);
+        var store = game.Get<IAPStore>();
+        var shop = game.ShopManager;
+        var packs = game.BuildingPackManager;
         var (usual, chest) = (shop.GoldBundles.Count, game.TreasureChestManager.GetTreasureChest(TreasureChestType.Gold)!);
         Assert.NotEmpty(packs.AvailableBuildingPacks);
         var name = game.Properties.GoldIapsProperties[0].Identifier;

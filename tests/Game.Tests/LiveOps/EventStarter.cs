@@ -17,7 +17,9 @@ internal static class EventStarter
     {
         var record = EventCalendar.GetEvents(day).OfType<JsonObject>().First(record => (string)record["event_type"]! == type);
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, (long)now - 1, (long)(now + (days * 86400)));
+        record["minimum_days_played"] = 0;
+        record["start_timestamp"] = (long)now - 1;
+        record["end_timestamp"] = (long)(now + (days * 86400));
         if (endAnnouncement != null)
             record["end_announcement_key"] = endAnnouncement;
         change?.Invoke(record);

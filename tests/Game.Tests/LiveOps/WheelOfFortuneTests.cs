@@ -53,7 +53,9 @@ public sealed class WheelOfFortuneTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (wheel, adProvider, changes) = (game.WheelOfFortune, new ManualAdProvider(), 0);
+        var wheel = game.WheelOfFortune;
+        var adProvider = new ManualAdProvider();
+        var changes = 0;
         game.Ads.BuiltInAds.VideoPlayer = adProvider;
         time.Pass(game.Properties.VideoAds3Properties.UnlockSeconds);
         Assert.True(wheel.CanPlay);

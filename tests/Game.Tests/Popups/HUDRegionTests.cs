@@ -12,7 +12,9 @@ public sealed class HUDRegionTests
         HUDRegion[] regions = [.. new[] { ShopButton, MapButton, Level }.Select(AddRegion)];
         var updater = time.Root.Add(new HUDRegionUpdater());
         updater.Add(regions);
-        var (map, shop, same) = (Hide(HUDRegionFlags.BottomLeft), Hide(ShopButton), Hide(ShopButton));
+        var map = Hide(HUDRegionFlags.BottomLeft);
+        var shop = Hide(ShopButton);
+        var same = Hide(ShopButton);
 
         updater.RequestHide(map, hideInstant: true);
         updater.RequestHide(shop, hideInstant: true);

@@ -326,7 +326,9 @@ public sealed class HUDTests
     public void Shop_button_has_a_chest_badge_while_a_free_chest_can_be_opened()
     {
         using var stage = new PopupStage();
-        var (chests, badge, adProvider) = (stage.Game.TreasureChestManager, stage.FindHUDPart<HUDShopButton>().ChestBadge, new ManualAdProvider());
+        var chests = stage.Game.TreasureChestManager;
+        var badge = stage.FindHUDPart<HUDShopButton>().ChestBadge;
+        var adProvider = new ManualAdProvider();
         stage.Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(2, () => { });

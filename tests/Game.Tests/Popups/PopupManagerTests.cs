@@ -17,7 +17,9 @@ public sealed class PopupManagerTests
     [Fact]
     public void Next_sequence_opens_when_all_popups_of_the_active_one_are_closed()
     {
-        var (p, q, r) = (new Request("P"), new Request("Q"), new Request("R"));
+        var p = new Request("P");
+        var q = new Request("Q");
+        var r = new Request("R");
         _popups.RequestSinglePopup(p);
         _popups.RequestSinglePopup(q);
         _popups.RequestInActiveSequence(r);
@@ -69,7 +71,9 @@ public sealed class PopupManagerTests
     [Fact]
     public void Popup_that_has_become_outdated_closes_together_with_the_one_above_it()
     {
-        var (shop, offer, question) = (new Request("shop"), new Request("offer"), new Request("question"));
+        var shop = new Request("shop");
+        var offer = new Request("offer");
+        var question = new Request("question");
         foreach (var request in new[] { shop, offer, question })
             _popups.RequestInActiveSequence(request);
         _events.Clear();

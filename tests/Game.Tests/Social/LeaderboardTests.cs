@@ -37,7 +37,9 @@ public sealed class LeaderboardTests
     public void Leaderboard_is_loaded_once_in_a_session_and_the_saved_one_is_shown_if_the_server_fails()
     {
         using var time = new TestTime();
-        var (storage, requests, events) = (new StorageDictionary(), 0, new List<string>());
+        var storage = new StorageDictionary();
+        var requests = 0;
+        var events = new List<string>();
         var isServerUp = false;
         CachedLeaderboard Start()
         {

@@ -21,7 +21,9 @@ public sealed class AdvisorPositionTests
         var port = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()[0];
         stage.Popups.RequestSinglePopup(new IslandPopupRequest(port));
         stage.Window.Frames(60);
-        var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
+        var dialog = new TutorialDialog();
+        var window = stage.View.TopPopup!;
+        var places = new HashSet<Vector2>();
         dialog.Object.SetParent(stage.Window.Root);
         for (var picture = new WaitForPictures([CharacterSpriteAssetCollection.GetAsset(CharacterType.Jane)]); picture.KeepWaiting;)
             stage.Window.Frames(1);

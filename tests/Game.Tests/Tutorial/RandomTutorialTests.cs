@@ -47,7 +47,10 @@ public sealed class RandomTutorialTests
     public void Tutorials_of_a_careless_player_still_end_and_give_everything_once(int seed)
     {
         using var driver = new GameDriver(1920, 1080, isBeginning: true);
-        var (random, actions, gifts, game) = (new Random(seed), new List<string>(), new List<CurrencyType>(), (Game?)null);
+        var random = new Random(seed);
+        var actions = new List<string>();
+        var gifts = new List<CurrencyType>();
+        Game? game = null;
 
         ActAtRandom();
         GoHome();

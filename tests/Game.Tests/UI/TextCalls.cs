@@ -37,7 +37,9 @@ internal static partial class TextCalls
 
     private static IEnumerable<(int Index, int Start, string Text)> SplitArguments(string code, int start)
     {
-        var (index, depth, isString) = (0, 0, false);
+        var index = 0;
+        var depth = 0;
+        var isString = false;
         for (var end = start; end < code.Length && depth >= 0; end++)
         {
             isString ^= code[end] == '"';

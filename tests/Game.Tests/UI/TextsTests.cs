@@ -59,7 +59,9 @@ public sealed class TextsTests
             "    Property(\"icon\", \"gain\", UIText.Literal(\"24\")));",
             "Localization.Literal($\"Harborside: {count} hens\");");
         var checker = new TextChecker(repository.FullName);
-        var (faults, missing, unused) = (checker.FindFaults(), checker.FindMissing(), checker.FindUnused());
+        var faults = checker.FindFaults();
+        var missing = checker.FindMissing();
+        var unused = checker.FindUnused();
         repository.Delete(recursive: true);
 
         Assert.Equal(

@@ -63,7 +63,9 @@ internal sealed class TrustedClock
         if (!IsPossible(utc) || !IsPossible(deviceUtc) || !root.TryGet("LastConfirmedDeviceUptime", out long uptime)
             || uptime is < 0 or > MaxUptimeSeconds)
             return;
-        (_confirmedUtc, _confirmedDeviceUtc, _confirmedUptime) = (utc, deviceUtc, TimeSpan.FromSeconds(uptime));
+        _confirmedUtc = utc;
+        _confirmedDeviceUtc = deviceUtc;
+        _confirmedUptime = TimeSpan.FromSeconds(uptime);
 
         // On a system without boot ids, the machine may always have been restarted since the last run.
         _bootId = root.TryGet("BootId", out string? bootId) ? bootId : "";

@@ -58,7 +58,9 @@ public class XMLParser(string text = "")
     {
         _token.Clear();
         _attributes.Clear();
-        (_state, XMLRootElement, _current) = (State.Outside, null, null);
+        _state = State.Outside;
+        XMLRootElement = null;
+        _current = null;
         for (var index = 0; index < XMLString.Length; index++)
         {
             switch (XMLString[index], _state)
@@ -72,7 +74,9 @@ public class XMLParser(string text = "")
                     CloseTag(isEmptyElement: index > 0 && XMLString[index - 1] == '/');
                     break;
                 case ('&', _):
-                    (_stateBeforeEntity, _state, _entityStart) = (_state, State.Entity, _token.Length);
+                    _stateBeforeEntity = _state;
+                    _state = State.Entity;
+                    _entityStart = _token.Length;
                     break;
                 case (';', State.Entity):
                     EndEntity();

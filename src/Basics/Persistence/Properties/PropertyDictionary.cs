@@ -27,8 +27,12 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     {
     }
 
-    private PropertyDictionary(string baseKey, string fullBaseKey, PropertyValueParser? settings) =>
-        (BaseKey, FullBaseKey, _settings) = (baseKey, fullBaseKey, settings);
+    private PropertyDictionary(string baseKey, string fullBaseKey, PropertyValueParser? settings)
+    {
+        BaseKey = baseKey;
+        FullBaseKey = fullBaseKey;
+        _settings = settings;
+    }
 
     private delegate bool Parser<T>(string text, out string error, out T value);
 

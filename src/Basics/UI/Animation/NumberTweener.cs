@@ -35,7 +35,13 @@ public sealed class NumberTweener : Component
         if (duration <= 0)
             callback(to);
         else
-            (_from, _to, _duration, _callback, _startTime) = (from, to, duration, callback, Application.Current.Clock.RealTime);
+        {
+            _from = from;
+            _to = to;
+            _duration = duration;
+            _callback = callback;
+            _startTime = Application.Current.Clock.RealTime;
+        }
     }
 
     public void StopTweening() => _callback = null;

@@ -28,7 +28,9 @@ public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : B
 
     public void AnimateProgress(long to, long max, float? background = null)
     {
-        var (from, start, end) = (CurrentAmount, GetProgressPercentage(CurrentAmount, max), GetProgressPercentage(to, max));
+        var from = CurrentAmount;
+        var start = GetProgressPercentage(CurrentAmount, max);
+        var end = GetProgressPercentage(to, max);
         AnimateProgress(start, end, (way, _) => Show(QVBUtilities.Lerp(from, to, way), max, float.Lerp(start, end, way), background ?? end));
     }
 

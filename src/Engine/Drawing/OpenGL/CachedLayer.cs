@@ -38,7 +38,9 @@ internal sealed class CachedLayer(GraphicsDevice device)
     /// <summary>Copies the layer into the window.</summary>
     public void CopyToWindow()
     {
-        var (gl, width, height) = (device.GL, device.Window.Width, device.Window.Height);
+        var gl = device.GL;
+        var width = device.Window.Width;
+        var height = device.Window.Height;
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsDevice.WindowBuffer);

@@ -258,7 +258,10 @@ internal sealed unsafe class GraphicsDevice
     private void Copy(uint source, AtlasPacker.AtlasRegion from, uint target, AtlasPacker.AtlasRegion to, int level)
     {
         const CopyImageSubDataTarget pages = CopyImageSubDataTarget.Texture2DArray;
-        var (left, top, newLeft, newTop) = (from.Left >> level, from.Top >> level, to.Left >> level, to.Top >> level);
+        var left = from.Left >> level;
+        var top = from.Top >> level;
+        var newLeft = to.Left >> level;
+        var newTop = to.Top >> level;
         var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
         if (CanCopyWithinAtlas)
         {

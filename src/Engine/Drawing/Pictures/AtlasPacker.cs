@@ -42,7 +42,9 @@ internal sealed class AtlasPacker
 
     public void Free(AtlasRegion region)
     {
-        (region.Picture, region.Parts, region.IsClosed) = (null, null, false);
+        region.Picture = null;
+        region.Parts = null;
+        region.IsClosed = false;
         while (region.Parent is { Parts: var (first, second) } whole && _free.Remove(region == first ? second : first))
         {
             whole.Parts = null;
@@ -130,7 +132,9 @@ internal sealed class AtlasPacker
     {
         if (region.Width == width && region.Height == height)
             return region;
-        var (page, left, top) = (region.Page, region.Left, region.Top);
+        var page = region.Page;
+        var left = region.Left;
+        var top = region.Top;
         var rest = region.Height > height
             ? new AtlasRegion(page, left, top + height, region.Width, region.Height - height, region)
             : new AtlasRegion(page, left + width, top, region.Width - width, region.Height, region);

@@ -31,7 +31,9 @@ internal sealed unsafe class LoadedPicture
     /// <param name="fileMipLevel">How often the file's pixels are halved already.</param>
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int mipLevel, int fileMipLevel = 0)
     {
-        (Texture, MipLevel, _skippedLevels) = (texture, mipLevel + fileMipLevel, mipLevel);
+        Texture = texture;
+        MipLevel = mipLevel + fileMipLevel;
+        _skippedLevels = mipLevel;
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
         _firstCopy = Math.Min(mipLevel, 1);

@@ -20,7 +20,12 @@ internal sealed class OpaqueParts
     private readonly int _columns;
     private readonly Vector2 _size;
 
-    private OpaqueParts(byte[] squares, int columns, Vector2 size) => (_squares, _columns, _size) = (squares, columns, size);
+    private OpaqueParts(byte[] squares, int columns, Vector2 size)
+    {
+        _squares = squares;
+        _columns = columns;
+        _size = size;
+    }
 
     /// <param name="pixels">The pixels of the picture, or of a larger one that contains it.</param>
     /// <param name="rowLength">The length of a row of pixels.</param>

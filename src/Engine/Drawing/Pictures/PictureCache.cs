@@ -145,7 +145,9 @@ internal sealed class PictureCache
     {
         var texture = picture.Texture;
         Log.Error($"[Pictures] {texture.Origin!.Source.File}: a picture of {texture.Width} x {texture.Height} pixels is too large");
-        (texture.BackingTexture, texture.AtlasArea, texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
+        texture.BackingTexture = _placeholder;
+        texture.AtlasArea = new Rect(0, 0, 1, 1);
+        texture.Layer = 0;
         picture.Release();
     }
 

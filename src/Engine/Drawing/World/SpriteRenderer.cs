@@ -70,7 +70,9 @@ public sealed class SpriteRenderer : Renderer
             return new Rect(corner.X, corner.Y, 0, 0);
         }
 
-        var (sprite, right, up) = (Sprite, new Vector2(world.M11, world.M12), new Vector2(world.M21, world.M22));
+        var sprite = Sprite;
+        var right = new Vector2(world.M11, world.M12);
+        var up = new Vector2(world.M21, world.M22);
         if (sprite.Mirrored != null && (right.X * up.Y) - (right.Y * up.X) < 0)
             (sprite, right) = (sprite.Mirrored, -right);
 

@@ -96,7 +96,9 @@ internal sealed class FontFace
         var glyphs = new List<Glyph>(infos.Length);
         for (var index = 0; index < infos.Length; index++)
         {
-            var (id, letter, position) = ((ushort)infos[index].Codepoint, (int)infos[index].Cluster, positions[index]);
+            var id = (ushort)infos[index].Codepoint;
+            var letter = (int)infos[index].Cluster;
+            var position = positions[index];
             // A letter that no font contains is drawn as a box, a missing emoji not at all.
             if (id != 0 || !char.IsSurrogate(word[letter]))
                 glyphs.Add(new Glyph(id, letter, position.XAdvance * _unit, position.XOffset * _unit, position.YOffset * _unit));

@@ -9,7 +9,9 @@ internal static class LineBreaker
     public static void Break(ShapedText text, float size, float room, List<TextLine> lines)
     {
         lines.Clear();
-        var (first, lastChance, width) = (0, 0, 0f);
+        var first = 0;
+        var lastChance = 0;
+        var width = 0f;
         for (var index = 0; index < text.Pieces.Length; index++)
         {
             ref var piece = ref text.Pieces[index];
@@ -18,7 +20,9 @@ internal static class LineBreaker
             if (piece.IsLineEnd)
             {
                 lines.Add(Measure(text, size, first, index + 1));
-                (first, lastChance, width) = (index + 1, index + 1, 0);
+                first = index + 1;
+                lastChance = index + 1;
+                width = 0;
                 continue;
             }
 
@@ -34,7 +38,9 @@ internal static class LineBreaker
                 : text.Split(index, (room - width) / pieceSize, mustTakeOne: index == first) ? index + 1
                 : Math.Max(index, first + 1);
             lines.Add(Measure(text, size, first, next));
-            (first, lastChance, width) = (next, next, 0);
+            first = next;
+            lastChance = next;
+            width = 0;
             index = next - 1;
         }
         lines.Add(Measure(text, size, first, text.Pieces.Length));
@@ -75,7 +81,9 @@ internal static class LineBreaker
     private static TextLine Measure(ShapedText text, float size, int first, int end)
     {
         var pieces = text.Pieces[first..end];
-        var (width, widthWithSpaces, largest) = (0f, 0f, 0f);
+        var width = 0f;
+        var widthWithSpaces = 0f;
+        var largest = 0f;
         foreach (ref var piece in pieces)
         {
             var pieceSize = piece.SizeIn(size);

@@ -77,8 +77,12 @@ internal sealed class ShapedText
 
         var length = piece.WordStart + GlyphInReadingOrder(piece, count).Letter - piece.Start;
         var (first, rest) = (piece, piece);
-        (first.GlyphCount, first.Length, first.Width) = (count, length, taken);
-        (rest.GlyphCount, rest.Length, rest.Width) = (piece.GlyphCount - count, piece.Length - length, piece.Width - taken);
+        first.GlyphCount = count;
+        first.Length = length;
+        first.Width = taken;
+        rest.GlyphCount = piece.GlyphCount - count;
+        rest.Length = piece.Length - length;
+        rest.Width = piece.Width - taken;
         (rest.Start, rest.MayBeginLine) = (piece.Start + length, false);
         if (piece.IsRightToLeft)
             first.FirstGlyph += rest.GlyphCount;

@@ -52,7 +52,9 @@ public sealed class Canvas : Renderer
         var isRepainted = _glyphRevision != canvases.Glyphs.Revision || _pixelsPerUnit != ScaleFactor;
         if (isRepainted || _orderVersion != canvases.OrderVersion || HasMaskMoved() || _wastedCount > _vertexCount / 2)
         {
-            (_orderVersion, _glyphRevision, _pixelsPerUnit) = (canvases.OrderVersion, canvases.Glyphs.Revision, ScaleFactor);
+            _orderVersion = canvases.OrderVersion;
+            _glyphRevision = canvases.Glyphs.Revision;
+            _pixelsPerUnit = ScaleFactor;
             _vertexCount = _wastedCount = 0;
             _items.Clear();
             _masks.Clear();

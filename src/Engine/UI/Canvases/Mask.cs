@@ -37,7 +37,9 @@ public sealed class Mask : Component
     internal ClipArea GetClip(ClipArea? outer)
     {
         var scale = Transform.WorldScale;
-        var (rect, radius, fade) = (Object.Rect.GetWorldRect(), Radius * scale, Fade * scale);
+        var rect = Object.Rect.GetWorldRect();
+        var radius = Radius * scale;
+        var fade = Fade * scale;
         var shape = Rect.Between(
             rect.Min - (new Vector2(Margin.Left, Margin.Bottom) * scale), rect.Max + (new Vector2(Margin.Right, Margin.Top) * scale));
         var area = outer == null ? shape : shape.Intersect(outer.Area);

@@ -41,7 +41,9 @@ public sealed class TiledImage : Graphic
         {
             Log.Error($"Too many sprite tiles on Image \"{Object.Name}\". The tile size will be increased.");
             var scale = MathF.Sqrt(count.X * count.Y / MaxTiles) * 1.02f;
-            (size, gaps, count) = (size * scale, gaps * scale, count / scale);
+            size *= scale;
+            gaps *= scale;
+            count /= scale;
         }
         var corner = area.Min + new Vector2(ImagePadding.Left, ImagePadding.Bottom);
         for (var row = 0; row < count.Y; row++)

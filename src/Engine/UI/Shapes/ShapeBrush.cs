@@ -11,8 +11,12 @@ public readonly ref struct ShapeBrush
     private readonly ShapeMesh _shapes;
     private readonly Colour _tint;
 
-    internal ShapeBrush(UIMesh mesh, ShapeAtlas atlas, float pixelsPerUnit, Colour tint) =>
-        (_mesh, _shapes, _tint) = (mesh, new ShapeMesh(mesh, atlas, pixelsPerUnit), tint);
+    internal ShapeBrush(UIMesh mesh, ShapeAtlas atlas, float pixelsPerUnit, Colour tint)
+    {
+        _mesh = mesh;
+        _shapes = new ShapeMesh(mesh, atlas, pixelsPerUnit);
+        _tint = tint;
+    }
 
     public void Fill(Rect box, Corners corners, Colour colour) => Fill(box, corners, colour, colour);
 

@@ -95,7 +95,10 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         var half = new Vector2(0, Pixel / 2);
         for (var index = 1; index < upper.Length; index++)
         {
-            var (a, b, c, d) = (upper[index - 1], upper[index], lower[index], lower[index - 1]);
+            var a = upper[index - 1];
+            var b = upper[index];
+            var c = lower[index];
+            var d = lower[index - 1];
             AddPlain([a - half, b - half, c + half, d + half], 1, colours);
             AddPlain([a - half, b - half, b + half, a + half], 0, colours);
             AddPlain([d + half, c + half, c - half, d - half], 0, colours);

@@ -23,7 +23,9 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     public AdventCalendarEventPopup(GameStage stage)
     {
         _game = stage.Game;
-        var (banner, info, close) = (Banner("event_doors_title"), IconButton("info", size: 64), Close());
+        var banner = Banner("event_doors_title");
+        var info = IconButton("info", size: 64);
+        var close = Close();
         _title = banner.Object.GetInChildren<QVBText>().First();
         var night = EventScreenParts.Plane("Night")
             .Over(EventScreenParts.Snow(3600, 170), 0.5f, 1)

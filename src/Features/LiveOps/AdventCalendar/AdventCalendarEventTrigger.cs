@@ -16,7 +16,9 @@ public sealed class AdventCalendarEventTrigger
     public AdventCalendarEventTrigger(
         LiveOps liveOps, XPLevel xpLevel, AdventCalendarEventTriggerProperties properties, AdventCalendarEventLocalProperties calendar)
     {
-        (_liveOps, _xpLevel, _properties) = (liveOps, xpLevel, properties);
+        _liveOps = liveOps;
+        _xpLevel = xpLevel;
+        _properties = properties;
         _query = liveOps.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.AdventCalendar);
         var (days, rewards) = ((properties.EndDate.Date - properties.StartDate.Date).Days, calendar.AllRewardBagProperties.Sum(
             bag => bag.Rewards.Count + bag.Buildings.Count + bag.Roads.Count));

@@ -21,8 +21,12 @@ public sealed class CurrencyExchangeLiveOpsEvent : LiveOpsEvent, IServerEvent
 
     private CurrencyExchangeLiveOpsEvent(
         LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, CurrencyType from, CurrencyType to, decimal exchangeRate)
-        : base(settings, dependencies) =>
-        (FromCurrency, ToCurrency, ExchangeRate) = (from, to, exchangeRate);
+        : base(settings, dependencies)
+    {
+        FromCurrency = from;
+        ToCurrency = to;
+        ExchangeRate = exchangeRate;
+    }
 
     public static LiveOpsEventType Type => LiveOpsEventType.CurrencyExchange;
 

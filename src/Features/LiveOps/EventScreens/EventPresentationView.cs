@@ -66,7 +66,9 @@ public sealed class EventPresentationView : Component
     /// <param name="speaker">Picture of a character with a mood, such as "dot-thrilled". Dot is shown if there is no such picture.</param>
     public void Say(ILocalizedString title, ILocalizedString fact, ILocalizedString joke, string speaker)
     {
-        (_title.LocalizedString, _fact.LocalizedString, _joke.LocalizedString) = (title, fact, joke);
+        _title.LocalizedString = title;
+        _fact.LocalizedString = fact;
+        _joke.LocalizedString = joke;
         var picture = Resources.Pictures[Resources.Pictures.Contains(speaker) ? speaker : "dot-welcome"];
         _speaker.Sprite = picture;
         _speaker.Wide(PersonHeight * picture.Size.X / picture.Size.Y);

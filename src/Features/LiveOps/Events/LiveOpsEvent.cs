@@ -27,7 +27,9 @@ public abstract partial class LiveOpsEvent : IStorable
     protected LiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies)
         : this(new StorageDictionary(), dependencies)
     {
-        (Id, StartDateTime, EndDateTime) = (settings.Id, settings.StartDateTime, settings.EndDateTime);
+        Id = settings.Id;
+        StartDateTime = settings.StartDateTime;
+        EndDateTime = settings.EndDateTime;
         PreStartDateTime = StartDateTime.AddDays(-settings.PreStartDays);
         RequestAssets(settings.PreStartAnnouncementKey, settings.StartAnnouncementKey, settings.EndAnnouncementKey);
     }

@@ -56,7 +56,10 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
     protected GameplayEvent(
         StorageDictionary storage, TLiveOpsEvent liveOpsEvent, Balance balance, params IReadOnlyList<CurrencyType> eventCurrencies)
     {
-        (_storage, LiveOpsEvent, _balance, _eventCurrencies) = (storage, liveOpsEvent, balance, eventCurrencies);
+        _storage = storage;
+        LiveOpsEvent = liveOpsEvent;
+        _balance = balance;
+        _eventCurrencies = eventCurrencies;
         liveOpsEvent.BlockEnding();
         UniqueIdentifier = storage.Get(UniqueIdentifierKey, "") is { Length: > 0 } known ? known : $"{Guid.NewGuid()}";
         _analytics = new GamePlayEventAnalytics(storage.GetStorageDict(GamePlayEventAnalyticsKey), liveOpsEvent);

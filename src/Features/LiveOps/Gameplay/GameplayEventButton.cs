@@ -24,7 +24,10 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
         : base(icon, tone: Tone.Purple)
     {
         HoverTooltip.On(Button, () => new UIText(manager.CurrentEvent?.Title));
-        (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
+        _regionUpdater = stage.HUDRegionUpdater;
+        _manager = manager;
+        _hideRequest = hideRequest;
+        _timer = AddTimer();
         Button.Clicked += () =>
         {
             if (manager.CurrentEvent is { } current)

@@ -21,7 +21,9 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
             new HUDRegionHideRequest(
                 HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {
-        (_balance, _manager, _hint) = (stage.Game.Balance, stage.Game.PresentsEventManager, new HUDHint(Button, _count, CountSeconds));
+        _balance = stage.Game.Balance;
+        _manager = stage.Game.PresentsEventManager;
+        _hint = new HUDHint(Button, _count, CountSeconds);
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Ticket] = target;
         target.FlyingCurrencyFinishedPlayingEvent += ShowCount;

@@ -26,7 +26,9 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     public PresentsEventPopup(GameStage stage)
     {
         _game = stage.Game;
-        var (banner, timer, info) = (Banner("event_parcels_title"), Timer(), IconButton("info", size: 64));
+        var banner = Banner("event_parcels_title");
+        var timer = Timer();
+        var info = IconButton("info", size: 64);
         var words = EventScreenParts.Says(_fact, _joke);
         _title = banner.Object.GetInChildren<QVBText>().First();
         TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));

@@ -34,7 +34,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.WheelOfFortuneProperties;
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards

@@ -23,7 +23,10 @@ public sealed class DailyQuestsManager : IStorable
     public DailyQuestsManager(
         StorageDictionary storage, QuestsManagerProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager)
     {
-        (_properties, _questFactory, _gameStats, _questsManager) = (properties, questFactory, gameStats, questsManager);
+        _properties = properties;
+        _questFactory = questFactory;
+        _gameStats = gameStats;
+        _questsManager = questsManager;
         if (storage.Contains(DailyQuestGroupIndexKey))
             _dailyQuestGroupIndex = storage.Get(DailyQuestGroupIndexKey, 0);
         _hasShownHUDBadgeToday = storage.Get(ShownHUDBadgeKey, false);

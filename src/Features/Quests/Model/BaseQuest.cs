@@ -28,8 +28,13 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         IQuestAnalytics questAnalytics, Balance balance, ISales sales,
         CurrenciesEarnedReason earnReason)
     {
-        (Properties, Target, _progressor, _description) = (properties, target, progressor, description);
-        (_questAnalytics, Balance, _sales) = (questAnalytics, balance, sales);
+        Properties = properties;
+        Target = target;
+        _progressor = progressor;
+        _description = description;
+        _questAnalytics = questAnalytics;
+        Balance = balance;
+        _sales = sales;
         _earnReason = earnReason;
         _isAchieved = storage.Get(IsAchievedKey, false);
         progressor.ProgressChangedEvent += OnProgressChanged;

@@ -21,7 +21,10 @@ public sealed class OngoingQuestTarget : QuestTarget
     public OngoingQuestTarget(
         StorageDictionary storage, OngoingQuestProperties properties, BaseVideoAdsManager videoAdsManager, XPLevel level)
     {
-        (_storage, _properties, _videoAdsManager, _level) = (storage, properties, videoAdsManager, level);
+        _storage = storage;
+        _properties = properties;
+        _videoAdsManager = videoAdsManager;
+        _level = level;
         _targetIndex = storage.Get(TargetIndexKey, 0);
         _reward = storage.TryGetStorageDict(RewardKey, out var reward)
             ? new VideoMultipliedReward(reward, videoAdsManager, Source)

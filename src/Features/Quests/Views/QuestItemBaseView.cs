@@ -12,7 +12,9 @@ public abstract class QuestItemBaseView : Component
 
     protected QuestItemBaseView(Game game, float rewardSize = 84, float badgeSize = 64)
     {
-        (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
+        Game = game;
+        Reward = Build.Reward(size: rewardSize);
+        ExtraXpBadge = Build.Burst(size: badgeSize);
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
         _burst = new SpawnedCurrencyParticles(Reward);
         _collectTweener = Reward.Object.Add(new Tweener(Tween.Scale(1, 1.3f).Over(0.3f, Ease.ThereAndBack)));

@@ -25,7 +25,10 @@ public sealed class WeeklyChallengeSlot : IStorable
         StorageDictionary storage, RoutineRunner routineRunner, WeeklyChallengesPool pool, Func<bool> canRefresh, LiveOpsEvent liveOpsEvent,
         BaseVideoAdsManager videoAdsManager)
     {
-        (_storage, _routineRunner, _pool, _canRefresh) = (storage, routineRunner, pool, canRefresh);
+        _storage = storage;
+        _routineRunner = routineRunner;
+        _pool = pool;
+        _canRefresh = canRefresh;
         (_liveOpsEvent, VideoAdsManager) = (liveOpsEvent, videoAdsManager);
         if (storage.Contains(CooldownEndDateTimeKey))
             _cooldownEnd = AntiCheatDateTime.LimitEnd(storage.GetDateTime(CooldownEndDateTimeKey, default), pool.LongestCooldownHours * 3600);

@@ -23,7 +23,10 @@ public sealed class WeeklyChallengesPool : IStorable
     public WeeklyChallengesPool(
         StorageDictionary storage, QuestFactory questFactory, WeeklyChallengesEventProperties properties, LiveOpsEvent liveOpsEvent)
     {
-        (_storage, _questFactory, _properties, _liveOpsEvent) = (storage, questFactory, properties, liveOpsEvent);
+        _storage = storage;
+        _questFactory = questFactory;
+        _properties = properties;
+        _liveOpsEvent = liveOpsEvent;
         _validIdentifiers = [.. properties.ChallengeProperties.Select(challenge => challenge.Identifier)];
         _activeIdentifiers = storage.GetList<string>(ActiveChallengeIdentifiersKey);
         _newIdentifiers = storage.Contains(NewChallengesKey) ? storage.GetList<string>(NewChallengesKey) : [.. _validIdentifiers];

@@ -18,7 +18,9 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
 
     private BuildingPackManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.BuildingPackManagerProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.BuildingPackManagerProperties;
         _lastAutoSalePopupShown = storage.GetPastDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
 
         // Another group comes first each time the game is started.

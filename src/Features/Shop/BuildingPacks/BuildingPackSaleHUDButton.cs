@@ -15,7 +15,9 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
     public BuildingPackSaleHUDButton(GameStage stage)
         : base("mailShip", note: "shop_packs", tone: Tone.Purple)
     {
-        (_manager, _regionUpdater, _timer) = (stage.Game.BuildingPackManager, stage.HUDRegionUpdater, AddTimer());
+        _manager = stage.Game.BuildingPackManager;
+        _regionUpdater = stage.HUDRegionUpdater;
+        _timer = AddTimer();
         Badge.Object.IsActive = false;
         Button.Clicked += () => _manager.TryShowSaleBuildingPacksPopup();
         Listen(ShowSale, on => _manager.AvailableBuildingPacksChangedEvent += on, on => _manager.AvailableBuildingPacksChangedEvent -= on);

@@ -38,7 +38,9 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
 
     protected override void OnPopupOpen(BuildingPacksPopupRequest request)
     {
-        var (packs, isOne, group) = (request.BuildingPacks, request.BuildingPacks.Count == 1, "");
+        var packs = request.BuildingPacks;
+        var isOne = packs.Count == 1;
+        var group = "";
         Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].AssetSettings.TitleKey : "shop_packs"));
         foreach (var pack in packs)
         {

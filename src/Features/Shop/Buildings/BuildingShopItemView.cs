@@ -38,7 +38,9 @@ public sealed class BuildingShopItemView : Component
     public void Initialize(BuildingShopItemElement element)
     {
         _element = element;
-        var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
+        var building = element.BuildingProperties;
+        var status = element.BuildingUnlockStatus;
+        var isUnlocked = element.IsForSale;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         if (isUnlocked)
             BuildingImage.WarnAboutSurface(building, _game.IslandsManager);

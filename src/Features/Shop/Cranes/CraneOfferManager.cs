@@ -21,7 +21,9 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     private CraneOfferManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.CraneOfferManagerProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.CraneOfferManagerProperties;
         _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
         _offerShowCount = storage.Get(OfferShowCountKey, 0);
         _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);

@@ -22,7 +22,9 @@ public sealed class CurrencyIapShopItemView : Component
     /// <param name="smallest">The smallest pack, with which this one is compared.</param>
     public CurrencyIapShopItemView(Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
-        (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
+        _store = game.Get<IAPStore>();
+        Bundle = bundle;
+        _smallest = smallest;
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
         _frames = game.Properties.IapFramesProperties.CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree

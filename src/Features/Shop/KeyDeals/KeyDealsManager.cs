@@ -21,7 +21,9 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
 
     private KeyDealsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.KeyDealsProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.KeyDealsProperties;
         RefreshTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(RefreshTimeKey, DateTime.MinValue), _properties.RefreshTimeSeconds);
         _keyDeals = [.. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game)).OfType<KeyDeal>()];
         _refreshRoutine = new RestartableRoutine(game.GameRoutineRunner, WaitForEndOfDeal);

@@ -20,7 +20,9 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
     public OneTimeOfferBuilding(StorageDictionary storage, Game game, OneTimeOfferBuildingProperties properties)
         : base(properties, storage.Get(LastShownKey, 0.0))
     {
-        (_storage, _game, _properties) = (storage, game, properties);
+        _storage = storage;
+        _game = game;
+        _properties = properties;
         _candidates = game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.OneTimeOffer, BuildingType.All);
         _shownOffers = storage.GetDictionary<double>(ShownOffersKey);
         CurrentDiscountPercentage = storage.Get(CurrentDiscountKey, properties.InitialDiscount);

@@ -20,7 +20,9 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
     public OneTimeOfferTreasureChest(StorageDictionary storage, Game game, OneTimeOfferTreasureChestProperties properties)
         : base(properties, storage.Get(OfferLastShownKey, 0.0))
     {
-        (_storage, _game, _properties) = (storage, game, properties);
+        _storage = storage;
+        _game = game;
+        _properties = properties;
         _type = storage.GetEnum(OfferedTreasureChestTypeKey, TreasureChestType.Silver);
         _lastPurchase = storage.Contains(LastIAPMadeKey) ? Math.Min(storage.Get(LastIAPMadeKey, 0.0), Now) : null;
         game.Get<IAPStore>().PurchaseSucceededEvent += OnPurchased;

@@ -13,7 +13,9 @@ public sealed class ShopNewBuildingsCountBadge : Component
     /// <param name="badge">The badge that shows the number.</param>
     public ShopNewBuildingsCountBadge(BuildingsManager manager, BuildingType type, BadgeView badge)
     {
-        (_manager, _type, _badge) = (manager, type, badge);
+        _manager = manager;
+        _type = type;
+        _badge = badge;
         Listen(Refresh, on => manager.ViewedShopBuildingHistoryChangedEvent += on, on => manager.ViewedShopBuildingHistoryChangedEvent -= on);
         Listen(Refresh, on => manager.UnlockableBuildingAmountChangedEvent += on, on => manager.UnlockableBuildingAmountChangedEvent -= on);
         Refresh();

@@ -28,7 +28,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public ShopPopup(GameStage stage)
     {
-        (_game, _islandsManager, _packs) = (stage.Game, stage.Game.IslandsManager, stage.Game.BuildingPackManager);
+        _game = stage.Game;
+        _islandsManager = stage.Game.IslandsManager;
+        _packs = stage.Game.BuildingPackManager;
         _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
         CurrencyBars =
             [new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, 168)];

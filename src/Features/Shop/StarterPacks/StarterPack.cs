@@ -18,14 +18,19 @@ public sealed class StarterPack : IStorable
 
     public StarterPack(StarterPackProperties properties, Game game)
     {
-        (Id, _iap, _iapFullPrice, _game) = (properties.Id, properties.Iap, properties.IapFullPrice, game);
+        Id = properties.Id;
+        _iap = properties.Iap;
+        _iapFullPrice = properties.IapFullPrice;
+        _game = game;
         EndTime = AntiCheatDateTime.UtcNow.AddHours(properties.DurationHours);
     }
 
     public StarterPack(StorageDictionary storage, Game game)
     {
         _game = game;
-        (Id, _iap, _iapFullPrice) = (storage.Get(IdKey, Unknown), storage.Get(IAPKey, Unknown), storage.Get(IAPFullPriceKey, ""));
+        Id = storage.Get(IdKey, Unknown);
+        _iap = storage.Get(IAPKey, Unknown);
+        _iapFullPrice = storage.Get(IAPFullPriceKey, "");
         EndTime = storage.GetDateTime(EndTimeKey, DateTime.MinValue);
     }
 

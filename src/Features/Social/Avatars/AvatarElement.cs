@@ -31,7 +31,9 @@ public abstract class AvatarElement : IAvatarElement, IStorable
 
     protected AvatarElement(StorageDictionary storage, AvatarElementProperties properties, Balance balance)
     {
-        (_storage, _properties, _balance) = (storage, properties, balance);
+        _storage = storage;
+        _properties = properties;
+        _balance = balance;
         IsUnlocked = properties.IsUnlockedByDefault || storage.Get(IsUnlockedKey, false);
     }
 

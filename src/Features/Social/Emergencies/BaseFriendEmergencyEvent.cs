@@ -22,7 +22,10 @@ public abstract class BaseFriendEmergencyEvent
 
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
-        (Properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
+        Properties = properties;
+        Game = game;
+        OtherPlayer = otherPlayer;
+        Island = island;
         (_social, _gifts) = (game.SocialFeaturesManager, game.Properties.GiftsProperties);
         _dialogManager = game.FriendEmergenciesManager.DialogManager;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;

@@ -16,7 +16,10 @@ public abstract class BaseFriendEmergencyFactory : IStorable, IVisitingFlagsProv
 
     protected BaseFriendEmergencyFactory(StorageDictionary storage, BaseFriendEmergencyProperties properties, Game game)
     {
-        (_storage, Properties, _xpLevel, Game) = (storage, properties, game.XPLevel, game);
+        _storage = storage;
+        Properties = properties;
+        _xpLevel = game.XPLevel;
+        Game = game;
         PlayCount = storage.Get(PlayCountKey, 0);
         if (!HasMetUnlockRequirements)
             _xpLevel.LevelUpEvent += OnLevelUp;

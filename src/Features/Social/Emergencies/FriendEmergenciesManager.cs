@@ -28,7 +28,9 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _social) = (storage, game, game.SocialFeaturesManager);
+        _storage = storage;
+        _game = game;
+        _social = game.SocialFeaturesManager;
         _properties = game.Properties.FriendEmergenciesProperties;
         DialogManager = new FriendEmergenciesDialogManager(game.PopupManager);
         _playerPool = new FriendEmergenciesPlayerPool(_social);

@@ -17,7 +17,9 @@ public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<Fri
     {
         var social = grid.Dependencies.Get<SocialFeaturesManager>();
         var friends = social.FriendsModule;
-        (_building, _social, _friends) = (building, social, friends);
+        _building = building;
+        _social = social;
+        _friends = friends;
         Listen(UpdateGifts, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);
         Listen(
             OnFriendPointsCollected,

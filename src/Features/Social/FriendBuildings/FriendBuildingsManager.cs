@@ -29,7 +29,9 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
 
     private FriendBuildingsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _social) = (storage, game, game.SocialFeaturesManager);
+        _storage = storage;
+        _game = game;
+        _social = game.SocialFeaturesManager;
         _interactions = storage.GetDictionaryModels(InteractionsKey, node => new FriendBuildingInteractions(node));
         _formerBuildings = storage.GetDictionary<int>(FormerBuildingsKey);
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;

@@ -20,10 +20,13 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
 
     private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
     {
-        (_map, _worldMap, _islandsManager) = (map, stage.Game.WorldMap, stage.Game.IslandsManager);
+        _map = map;
+        _worldMap = stage.Game.WorldMap;
+        _islandsManager = stage.Game.IslandsManager;
         (_friendBuildings, _signs) = (stage.Game.FriendBuildingsManager, [.. map.Islands.Select(AddTo)]);
-        var (visits, friends, islands) = (
-            stage.Game.SocialFeaturesManager.VisitingModule, stage.Game.SocialFeaturesManager.FriendsModule, stage.IslandsManagerView);
+        var visits = stage.Game.SocialFeaturesManager.VisitingModule;
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
+        var islands = stage.IslandsManagerView;
         _friends = friends;
         Listen<Action<bool>>(_ => ShowFriendPoints(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
         Listen(ShowFriendPoints, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);

@@ -38,8 +38,12 @@ public sealed partial class FriendsModule : IStorable
     public FriendsModule(StorageDictionary storage, Game game, SocialFeaturesManager social)
     {
         (_storage, _social) = (storage, social);
-        (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
-        (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
+        _server = game.GameServer.TavrinServer;
+        _popupManager = game.PopupManager;
+        _xpLevel = game.XPLevel;
+        _rewardDistributor = game.RewardDistributor;
+        _uncollectedRewards = game.Get<UncollectedRewards>();
+        _balance = game.Balance;
         _gifts = game.Properties.GiftsProperties;
         _suggestionsRange = game.Properties.FriendsProperties.SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));

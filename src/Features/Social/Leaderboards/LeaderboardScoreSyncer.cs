@@ -19,7 +19,9 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
 
     private LeaderboardScoreSyncer(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _server) = (storage, game, game.GameServer.TavrinServer);
+        _storage = storage;
+        _game = game;
+        _server = game.GameServer.TavrinServer;
         _syncScoreLoop = new RestartableRoutine(game.GameRoutineRunner, SyncScorePeriodically);
         LastSyncedEntry = storage.GetModelOrDefault(LastSyncedEntryKey, node => new LeaderboardEntry(node));
     }

@@ -24,7 +24,9 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 
     private LeaderboardsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.SocialFeaturesManager);
+        _storage = storage;
+        _server = game.GameServer.TavrinServer;
+        _social = game.SocialFeaturesManager;
         _scoreSyncer = game.LeaderboardScoreSyncer;
         _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
             _server.Leaderboards.GetLeaderboardTop(MaxLeaderboardEntries, _social.RequestedProfileDataKeys, onSuccess, onError));

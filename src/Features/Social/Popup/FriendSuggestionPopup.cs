@@ -26,7 +26,9 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 
     public FriendSuggestionPopup(GameStage stage)
     {
-        (_stage, _social, _cards) = (stage, stage.Game.SocialFeaturesManager, Build.Scrolled(_list).Grow());
+        _stage = stage;
+        _social = stage.Game.SocialFeaturesManager;
+        _cards = Build.Scrolled(_list).Grow();
         _list.CentresSingleRow = true;
         var code = Build.Button("have_a_code", Tone.Blue);
         code.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new AddFriendPopupRequest());

@@ -12,7 +12,9 @@ public sealed class LeaderboardInfoPopup : Popup<LeaderboardInfoPopupRequest>
 
     public LeaderboardInfoPopup()
     {
-        var (gold, silver, bronze) = (NameOf("gold_medal"), NameOf("silver_medal"), NameOf("bronze_medal"));
+        var gold = NameOf("gold_medal");
+        var silver = NameOf("silver_medal");
+        var bronze = NameOf("bronze_medal");
         var info = Localization.Format(Localization.Key("leaderboard_score_info"), NameOf("medal"), gold, silver, bronze);
         this.In(Build.PopupFrame(
             "rankings",

@@ -29,7 +29,9 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 
     public SelectAvatarPopup(GameStage stage)
     {
-        (_avatars, _balance, _popupManager) = (stage.Game.SocialFeaturesManager.AvatarsModule, stage.Game.Balance, stage.Game.PopupManager);
+        _avatars = stage.Game.SocialFeaturesManager.AvatarsModule;
+        _balance = stage.Game.Balance;
+        _popupManager = stage.Game.PopupManager;
         _server = stage.Game.GameServer.TavrinServer;
         var (portraits, backgrounds) = (Build.Grid(6, Build.Near, CellSize), Build.Column(Build.Tight));
         (_portraits, _backgrounds) = (new(portraits, () => new(CellSize, PictureSize)), new(backgrounds, () => new(BackgroundCellSize, BackgroundSize)));

@@ -16,7 +16,9 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     private FriendPointRewardsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.FriendPointRewardsProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.FriendPointRewardsProperties;
         RewardTrackStartValue = storage.Get(StartValueKey, 0L);
         LastShownProgress = storage.Get(LastShownProgressKey, 0L);
         FriendRewardTracksCompleted = storage.Get(TracksCompletedKey, 0);

@@ -21,7 +21,9 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private VisitingHUDView(GameStage stage)
     {
-        (_stage, _social, _friendBuildings) = (stage, stage.Game.SocialFeaturesManager, stage.Game.FriendBuildingsManager);
+        _stage = stage;
+        _social = stage.Game.SocialFeaturesManager;
+        _friendBuildings = stage.Game.FriendBuildingsManager;
         var islands = stage.IslandsManagerView;
         var visits = _social.VisitingModule;
         Listen<Action<BaseIslandView?>>(_ => ShowHUD(), on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
@@ -52,7 +54,9 @@ public sealed class VisitingHUDView : Component, IGameView
         }
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
         var home = Build.RoundButton("home", Tone.Green, 124);
-        var (hud, collected, homeTarget) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
+        var hud = _hud;
+        var collected = new VisitingCollectedView(_stage);
+        var homeTarget = CurrencyAnimationTarget.Create(home, home);
         hud.FlyingPictureTargets.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
         homeTarget.FlyingCurrencyFinishedPlayingEvent += postcards =>
         {

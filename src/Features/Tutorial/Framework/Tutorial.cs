@@ -35,7 +35,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected Tutorial(TutorialDependencies dependencies)
     {
-        (_storage, _sequence, TutorialType) = (dependencies.Storage, dependencies.Sequence, dependencies.TutorialType);
+        _storage = dependencies.Storage;
+        _sequence = dependencies.Sequence;
+        TutorialType = dependencies.TutorialType;
         (TutorialManager, Game) = (dependencies.TutorialManager, dependencies.Game);
         Properties = (TProperties)Game.Properties.TutorialManagerProperties[TutorialType];
         _inputFilter = new TutorialInputFilter(this);

@@ -47,7 +47,9 @@ public sealed class TutorialAdvisorView : Component
     public TutorialAdvisorView(AdvisorPositionType position)
     {
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
-        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, GetHeight(position));
+        var edge = isLeft ? 0 : 1;
+        var away = isLeft ? 1 : -1;
+        var height = GetHeight(position);
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height).Living();
         SpeechBalloon = new SpeechBalloon(Build.Body().Quiet(), Build.Heading().Wrapped(), isLeft, LeavingSpeed) { Width = WidthBeside };

@@ -63,7 +63,9 @@ public sealed class TutorialDialog : Component
         if (_requested == null)
             ScreenView.PushScreenView(ScreenName);
         var former = CurrentAdvisorPositionType;
-        (_requested, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
+        _requested = speech;
+        _continueCallback = continueCallback;
+        Object.IsActive = true;
         if (CurrentAdvisorPositionType != former)
             AdvisorPositionTypeChangedEvent?.Invoke();
         Overlay.CatchesPointer = speech.HasOverlay;

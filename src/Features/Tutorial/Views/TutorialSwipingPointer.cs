@@ -66,5 +66,10 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
         _time = (_time + Application.Current.Clock.Delta) % (MoveSpeed + LoopDelay);
     }
 
-    private void SetEnd(Func<Rect?> find) => (_time, _findEnd, _direction) = (0, find, null);
+    private void SetEnd(Func<Rect?> find)
+    {
+        _time = 0;
+        _findEnd = find;
+        _direction = null;
+    }
 }

@@ -92,7 +92,10 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        (_hasAdvisor, _isTalking, _isPointing, _target) = (false, false, false, null);
+        _hasAdvisor = false;
+        _isTalking = false;
+        _isPointing = false;
+        _target = null;
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else if (!situation.IsPopupOpening)

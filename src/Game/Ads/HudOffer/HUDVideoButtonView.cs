@@ -21,7 +21,9 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
     public HUDVideoButtonView(GameStage stage)
         : base("video", tone: Tone.Purple)
     {
-        (_manager, _regions, _timer) = (stage.Game.HUDVideoButtonManager, stage.HUDRegionUpdater, AddTimer());
+        _manager = stage.Game.HUDVideoButtonManager;
+        _regions = stage.HUDRegionUpdater;
+        _timer = AddTimer();
         Badge.SetAmount(0);
 
         // The main icon of the button shows the reward.

@@ -50,7 +50,9 @@ public sealed class AccountSettings : Component
             _ => Localization.Key("tessaro.general_error"),
         };
         _login.Object.IsActive = account == null || !hasOwnBackend;
-        (Linking.Object.IsActive, _link.IsInteractable, _explanation.IsEnabled) = (!hasOwnBackend, account != null, account == null);
+        Linking.Object.IsActive = !hasOwnBackend;
+        _link.IsInteractable = account != null;
+        _explanation.IsEnabled = account == null;
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 }

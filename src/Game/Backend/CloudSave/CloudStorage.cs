@@ -35,7 +35,9 @@ public sealed partial class CloudStorage
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
     {
-        (_storageController, _server, _deviceId) = (storageController, server, deviceId);
+        _storageController = storageController;
+        _server = server;
+        _deviceId = deviceId;
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
 
         // The cloud save may contain what was lost with the damaged save. As another town, this one never replaces it without a question.

@@ -28,7 +28,9 @@ public sealed class TavrinCloudSavingAPI
     {
         if (apiVersion is not (1 or 2))
             throw new ArgumentOutOfRangeException(nameof(apiVersion));
-        (_apiVersion, _webservice, _credentials) = (apiVersion, webservice, credentials);
+        _apiVersion = apiVersion;
+        _webservice = webservice;
+        _credentials = credentials;
     }
 
     private string UpdateEndPoint => $"cloudsaving/v{_apiVersion}/updateCloudSave";

@@ -43,7 +43,10 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
 
     public MABManager(StorageDictionary storage, WebService webService, Device.User user, CloudStorage cloudStorage)
     {
-        (_storage, _webService, _user, _cloudStorage) = (storage, webService, user, cloudStorage);
+        _storage = storage;
+        _webService = webService;
+        _user = user;
+        _cloudStorage = cloudStorage;
         _groups = storage.GetDictionary<string>(ABGroupsKey);
         _lastResponse = storage.Get(LastResponseKey, "");
         _serverProperties = Read(_lastResponse);

@@ -30,7 +30,9 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     public WebService(StorageDictionary storage, Device.Device device, TavrinServer tavrinServer)
     {
-        (_storage, _device, _tavrinServer) = (storage, device, tavrinServer);
+        _storage = storage;
+        _device = device;
+        _tavrinServer = tavrinServer;
         _lastResponse = storage.Get(LastResponseKey, "");
         _serverProperties = Read(_lastResponse);
     }

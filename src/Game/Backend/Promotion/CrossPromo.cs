@@ -38,7 +38,9 @@ public sealed class CrossPromo : IStorageController
 
     public CrossPromo(string server, string deviceId, CrossPromoConfig config)
     {
-        (_server, _deviceId, _config) = (server, deviceId, config);
+        _server = server;
+        _deviceId = deviceId;
+        _config = config;
         var folder = Path.Combine(ChosenServer.Current.DataFolder, "promocache");
         _pictures = new PromotionPictures(Path.Combine(folder, "pictures"));
         var path = Path.Combine(folder, "promo");

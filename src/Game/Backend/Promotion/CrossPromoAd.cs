@@ -10,8 +10,14 @@ public sealed class CrossPromoAd
     private readonly CrossPromoStatistics _statistics;
     private readonly string _appId;
 
-    internal CrossPromoAd(Ad ad, AdCampaign? campaign, Sprite sprite, CrossPromoStatistics statistics, string appId) =>
-        (_ad, _campaign, Sprite, _statistics, _appId) = (ad, campaign, sprite, statistics, appId);
+    internal CrossPromoAd(Ad ad, AdCampaign? campaign, Sprite sprite, CrossPromoStatistics statistics, string appId)
+    {
+        _ad = ad;
+        _campaign = campaign;
+        Sprite = sprite;
+        _statistics = statistics;
+        _appId = appId;
+    }
 
     public long Id => _ad.Id;
 

@@ -17,7 +17,9 @@ public sealed class TavrinAuthenticationController
 
     public TavrinAuthenticationController(Settings settings, TavrinBackendInstance backend, TavrinUtils login)
     {
-        (_settings, _backend, _login) = (settings, backend, login);
+        _settings = settings;
+        _backend = backend;
+        _login = login;
         DetermineAuthenticationType();
     }
 

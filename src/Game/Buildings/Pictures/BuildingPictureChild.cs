@@ -66,7 +66,9 @@ public sealed class BuildingImageChild : BuildingPictureChild
     protected override void Place(Vector2 position, Sprite firstFrame, Colour colour)
     {
         var rect = Object.Rect;
-        (rect.Pivot, rect.Size, rect.AnchoredPosition) = (firstFrame.Pivot, firstFrame.Size, position);
+        rect.Pivot = firstFrame.Pivot;
+        rect.Size = firstFrame.Size;
+        rect.AnchoredPosition = position;
         (_image.Colour, _image.Material) = (colour, Material.Plain);
     }
 }

@@ -32,7 +32,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     public BuildingPopup(GameStage stage)
     {
         var game = stage.Game;
-        (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
+        _popupManager = game.PopupManager;
+        _islandsManager = game.IslandsManager;
+        _conversionManager = game.CurrencyConversionManager;
         _sales = game.Sales;
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =

@@ -19,8 +19,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     public BuildingPopupPurchaseButtonsContent(Game game)
     {
-        (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) =
-            (game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
+        _buildingsManager = game.BuildingsManager;
+        _balance = game.Balance;
+        _popupManager = game.PopupManager;
+        _islandsManager = game.IslandsManager;
+        _sales = game.Sales;
         ButtonsTutorialMask = Build.Column(Build.Tight, _title, Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow()));
         ButtonsTutorialMask.Object.Add(this);
     }

@@ -58,7 +58,10 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
 
     protected virtual RoadTile CalculateRoadTile()
     {
-        var (nw, ne, sw, se) = (RoadType.None, RoadType.None, RoadType.None, RoadType.None);
+        var nw = RoadType.None;
+        var ne = RoadType.None;
+        var sw = RoadType.None;
+        var se = RoadType.None;
         foreach (var layer in Layers)
         {
             layer.UpdateConnections(RoadsGrid, Area.Index);

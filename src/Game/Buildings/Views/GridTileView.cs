@@ -112,7 +112,9 @@ public class GridTileView : GridObjectView
         for (_glowTime = MathF.Min(_glowTime, 1 - _glowTime); _glowTime < 1;)
         {
             _glowTime = MathF.Min(1, _glowTime + (IsometricGridView.Dependencies.Timing.GetDeltaTime(DeltaTimeType.Animation) / 2 / duration));
-            (_glow.Sprite, _glow.SortingOrder, _glow.IsEnabled) = (picture.Sprite, picture.SortingOrder, picture.IsEnabled);
+            _glow.Sprite = picture.Sprite;
+            _glow.SortingOrder = picture.SortingOrder;
+            _glow.IsEnabled = picture.IsEnabled;
             _glow.Colour = color.WithAlpha(Ease.ThereAndBack(_glowTime));
             yield return null;
         }

@@ -25,7 +25,9 @@ public sealed class CityAdvisor(
     /// <summary>Returns advice about the most urgent need, or null if no building that the player can get would help.</summary>
     public CityAdvisorAdvice? GenerateAdvice()
     {
-        var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);
+        var happiness = gameState.GlobalHappiness.Value;
+        var housing = gameState.GlobalHousing.Value;
+        var jobs = gameState.GlobalJobs.Value;
         if (housing * MinHappinessRatio >= happiness)
             return AdviseBuilding(HappinessBuildings, building => Format("city_advisor_not_happy", building));
         if (FreeLandPercentage <= MinFreeLandPercentage && island.ExpansionManager.HasExpansionsLeft)

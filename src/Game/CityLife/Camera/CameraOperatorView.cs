@@ -30,7 +30,9 @@ public abstract class CameraOperatorView : Component, IInputHandler
 
     protected CameraOperatorView(Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
     {
-        (Timing, _inputDisableRequestHandler, Flags) = (timing, inputDisableRequestHandler, flags);
+        Timing = timing;
+        _inputDisableRequestHandler = inputDisableRequestHandler;
+        Flags = flags;
         inputDisableRequestHandler.RegisterInputHandler(this);
     }
 

@@ -186,7 +186,9 @@ public abstract class TouchCameraOperatorView(
         if (IsAnimating)
             StopAllAnimations();
         var zoom = Stretch(Unstretch(_zoomTarget) / scale);
-        (_target, _zoomTarget, _zoomCenter) = (FindPositionAround(center, _target, _zoomTarget, zoom), zoom, center);
+        _target = FindPositionAround(center, _target, _zoomTarget, zoom);
+        _zoomTarget = zoom;
+        _zoomCenter = center;
     }
 
     private void SpringBack(float seconds)

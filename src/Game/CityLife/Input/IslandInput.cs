@@ -18,7 +18,9 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     public IslandInput(Raycaster raycaster, InputDisableRequestHandler inputDisableRequestHandler, IslandInputLayerMask islandInputLayerMask)
     {
-        (_raycaster, _inputDisableRequestHandler, _islandInputLayerMask) = (raycaster, inputDisableRequestHandler, islandInputLayerMask);
+        _raycaster = raycaster;
+        _inputDisableRequestHandler = inputDisableRequestHandler;
+        _islandInputLayerMask = islandInputLayerMask;
         Listen(OnLayerMaskChanged, on => islandInputLayerMask.LayerMaskChangedEvent += on, on => islandInputLayerMask.LayerMaskChangedEvent -= on);
         inputDisableRequestHandler.RegisterInputHandler(this);
         OnLayerMaskChanged();

@@ -17,7 +17,9 @@ public sealed class RoadAgentPathAsset
     /// <param name="blockedDirections">The path isn't used if the road continues on one of these sides.</param>
     public RoadAgentPathAsset(Direction entryDirection, Direction exitDirection, Direction blockedDirections, Vector2[] points)
     {
-        (EntryDirection, ExitDirection, _blockedDirections) = (entryDirection, exitDirection, blockedDirections);
+        EntryDirection = entryDirection;
+        ExitDirection = exitDirection;
+        _blockedDirections = blockedDirections;
         _waypoints = new RoadAgentPath.Waypoint[points.Length];
         var (previous, total) = (points[0], 0f);
         for (var index = 0; index < points.Length; index++)

@@ -35,7 +35,9 @@ public sealed class RoadPathAssetCollection
         var assets = new List<RoadAgentPathAsset>();
         foreach (var side in DirectionExtensions.OrdinalDirections)
         {
-            var (start, end, inwards) = (GetPlace(side, -aside), GetPlace(side, aside), -GetOutwards(side));
+            var start = GetPlace(side, -aside);
+            var end = GetPlace(side, aside);
+            var inwards = -GetOutwards(side);
             assets.Add(new RoadAgentPathAsset(side, Direction.None, Direction.None, [start, start + (inwards / 2)]));
             assets.Add(new RoadAgentPathAsset(Direction.None, side, Direction.None, [end + (inwards / 2), end]));
             foreach (var exit in DirectionExtensions.OrdinalDirections)
@@ -54,7 +56,9 @@ public sealed class RoadPathAssetCollection
 
     private static Vector2[] GetCorners(Direction entry, Direction exit, float aside)
     {
-        var (start, end, inwards) = (GetPlace(entry, -aside), GetPlace(exit, aside), -GetOutwards(entry));
+        var start = GetPlace(entry, -aside);
+        var end = GetPlace(exit, aside);
+        var inwards = -GetOutwards(entry);
         if (entry.IsOpposite(exit))
             return [start, end];
         if (exit != entry)

@@ -133,7 +133,9 @@ public sealed class WeatherManager : IStorable
 
     private void BeginState(int index, double startTime, double duration)
     {
-        (CurrentStateIndex, StateStartTime, _stateDuration) = (index, startTime, duration);
+        CurrentStateIndex = index;
+        StateStartTime = startTime;
+        _stateDuration = duration;
         StateChangedEvent?.Invoke(index);
     }
 }

@@ -20,7 +20,9 @@ public sealed class LeapingFish : Component
 
     public LeapingFish(SceneObject wildlife, Camera camera, IsometricGrid grid)
     {
-        (_camera, _grid, _fish) = (camera, grid, new Creature(wildlife, "leapingFish"));
+        _camera = camera;
+        _grid = grid;
+        _fish = new Creature(wildlife, "leapingFish");
         wildlife.Add(this);
     }
 

@@ -35,7 +35,10 @@ public sealed class GameStage
     /// <param name="hasTown">Whether to create views for islands and the world map, or only the interface.</param>
     public GameStage(Model model, SceneObject world, SceneObject screen, bool hasTown = true)
     {
-        (Model, Game, World, Screen) = (model, model.Game!, world, screen);
+        Model = model;
+        Game = model.Game!;
+        World = world;
+        Screen = screen;
         new SceneObject("Timing", world).Add(new TimingView()).Initialize(Game.Timing);
         InputDisableRequestHandler = world.Add(new InputDisableRequestHandler());
         IslandInputLayerMask = world.Add(new IslandInputLayerMask());

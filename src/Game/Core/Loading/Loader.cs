@@ -30,7 +30,9 @@ public abstract class Loader : Component
             return;
         }
         var (scenes, change) = (Application.Current.Scenes, LastChange);
-        (change.Request, change.OldScenes, change.IsRunning) = (request, [.. scenes.All], true);
+        change.Request = request;
+        change.OldScenes = [.. scenes.All];
+        change.IsRunning = true;
         FPSLimiter.Initialize();
         Application.PostponeGarbageCollection();
         request.Prepare();

@@ -124,7 +124,9 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
             yield break;
         }
         Unload();
-        (LoadedAsset, _loadedLanguage, _retrySeconds) = (loading.Result, language, FirstRetrySeconds);
+        LoadedAsset = loading.Result;
+        _loadedLanguage = language;
+        _retrySeconds = FirstRetrySeconds;
         foreach (var request in _requests.ToList())
             request.Deliver(LoadedAsset);
     }

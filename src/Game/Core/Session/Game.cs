@@ -32,7 +32,9 @@ public sealed partial class Game
         StorageController storageController, Device.Device device, Forever forever,
         IReadOnlyList<IslandSetup> islandSetups, RoutineRunner routineRunner)
     {
-        (_storageController, _storage, GameRoutineRunner) = (storageController, storageController.GameRoot, routineRunner);
+        _storageController = storageController;
+        _storage = storageController.GameRoot;
+        GameRoutineRunner = routineRunner;
         (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
         _features = new GameFeatures(this, _storage);
         LocalNotificationManager = new LocalNotificationManager(device.Settings);

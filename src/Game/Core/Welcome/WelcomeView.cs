@@ -45,7 +45,9 @@ internal sealed class WelcomeView : Component
     /// <param name="model">The loaded game; null if the start has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
-        (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
+        _model = model;
+        _sceneLoader = sceneLoader;
+        _popups = popups;
         _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;

@@ -31,7 +31,9 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     private ComeBackNotificationsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.ComeBackNotificationProperties);
+        _storage = storage;
+        _game = game;
+        _properties = game.Properties.ComeBackNotificationProperties;
         var buildings = game.Properties.BuildingPropertiesList;
         _scheduled = storage.GetModels(ScheduledRewardsKey, node => new ScheduledComeBackReward(node, buildings));
         _pending = storage.GetReward(PendingRewardKey, buildings);

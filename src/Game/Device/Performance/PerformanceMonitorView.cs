@@ -23,7 +23,9 @@ public class PerformanceMonitorView(Game game) : Component
             game.PerformanceMonitor.ClearSamples(_properties);
         else
             game.PerformanceMonitor.CreateFrameRateSample(_frames, _seconds, _properties, game.Timing.GameTime);
-        (_frames, _seconds, _hasLoaded) = (0, 0, false);
+        _frames = 0;
+        _seconds = 0;
+        _hasLoaded = false;
     }
 
     protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples(_properties);

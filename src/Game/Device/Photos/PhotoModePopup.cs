@@ -116,7 +116,9 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         if (photo != null)
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
         (_taking.Object.IsActive, _sharing.Object.IsActive) = (photo == null, photo != null);
-        (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, _greeting);
+        Share.IsInteractable = true;
+        Folder.Object.IsActive = false;
+        _caption.LocalizedString = _greeting;
         SetDiscardButton("photo_discard", Tone.Red);
     }
 

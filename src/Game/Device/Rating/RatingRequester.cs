@@ -118,8 +118,13 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         Application.Current.Desktop.Open(page);
     }
 
-    private void End(bool hasReviewed) =>
-        (_sequence, QualifiedForRating, LastRatingRequest, HasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
+    private void End(bool hasReviewed)
+    {
+        _sequence = null;
+        QualifiedForRating = false;
+        LastRatingRequest = AntiCheatDateTime.UtcNow;
+        HasReviewed = hasReviewed;
+    }
 
     private void Ask(
         string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>

@@ -19,13 +19,17 @@ public sealed class ANRWatchdog : IDisposable
 
         async Task Watch()
         {
-            var (frame, since, isReported) = (-1L, DateTime.UtcNow, false);
+            var frame = -1L;
+            var since = DateTime.UtcNow;
+            var isReported = false;
             while (!_end.IsCancellationRequested)
             {
                 var now = application.Clock.Frame;
                 if (now != frame || application.IsPaused || application.HasQuit)
                 {
-                    (frame, since, isReported) = (now, DateTime.UtcNow, false);
+                    frame = now;
+                    since = DateTime.UtcNow;
+                    isReported = false;
                 }
                 else if (!isReported && (DateTime.UtcNow - since).TotalMilliseconds > timeoutInterval)
                 {

@@ -26,7 +26,9 @@ public sealed class ExceptionReporter : IDisposable
 
     public ExceptionReporter(Application application)
     {
-        (_application, _calls, _metadata) = (application, application.GetSingleton<PluginBreadcrumbs>(), application.GetSingleton<LogMetadata>());
+        _application = application;
+        _calls = application.GetSingleton<PluginBreadcrumbs>();
+        _metadata = application.GetSingleton<LogMetadata>();
         _folder = Path.Combine(application.DataFolder, "Reports");
         _logHandler = application.GetSingleton<LogHandler>();
         Log.Logged += StoreLogEntry;

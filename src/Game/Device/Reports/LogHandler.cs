@@ -87,7 +87,9 @@ internal sealed partial class LogHandler
     {
         if (!IsAllowed)
             return;
-        var (screen, window, device) = (Application.Current.Screen, Application.Current.Window, DeviceInfo.Current);
+        var screen = Application.Current.Screen;
+        var window = Application.Current.Window;
+        var device = DeviceInfo.Current;
         WebRequest.Post(HaldenServerUrl.ErrorUrl, new Dictionary<string, string>
         {
             ["uid"] = ExceptionReporter.InstallId,

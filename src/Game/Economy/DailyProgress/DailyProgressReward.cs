@@ -32,7 +32,10 @@ public sealed class DailyProgressReward : IStorable
         Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
         PopupManager popupManager)
     {
-        (Start, Target, _balance, _popupManager) = (start, target, balance, popupManager);
+        Start = start;
+        Target = target;
+        _balance = balance;
+        _popupManager = popupManager;
         Reward = new VideoMultipliedReward(videoAdsManager, fullReward, 2, VideoSource.DoubleDailyReward, level);
     }
 

@@ -15,13 +15,20 @@ public abstract class BaseRewardTrackMilestone : IStorable
     private readonly RewardDistributor _rewardDistributor;
     private readonly long _milestone;
 
-    protected BaseRewardTrackMilestone(BaseMilestoneProperties properties, Balance balance, RewardDistributor rewardDistributor) =>
-        (_balance, _rewardDistributor, _milestone, Reward) = (balance, rewardDistributor, properties.Milestone, new Reward(properties.Reward));
+    protected BaseRewardTrackMilestone(BaseMilestoneProperties properties, Balance balance, RewardDistributor rewardDistributor)
+    {
+        _balance = balance;
+        _rewardDistributor = rewardDistributor;
+        _milestone = properties.Milestone;
+        Reward = new Reward(properties.Reward);
+    }
 
     protected BaseRewardTrackMilestone(
         StorageDictionary storage, Balance balance, RewardDistributor rewardDistributor, BuildingPropertiesList buildings)
     {
-        (_balance, _rewardDistributor, _milestone) = (balance, rewardDistributor, storage.Get(MilestoneKey, 0L));
+        _balance = balance;
+        _rewardDistributor = rewardDistributor;
+        _milestone = storage.Get(MilestoneKey, 0L);
         (IsCollected, Reward) = (storage.Get(IsCollectedKey, false), storage.GetReward(RewardKey, buildings));
     }
 

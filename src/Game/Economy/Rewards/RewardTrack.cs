@@ -39,7 +39,10 @@ public sealed class RewardTrack : IStorable
     private RewardTrack(
         Balance balance, IRewardTrackAnalytics analytics, string currency, long startAmount, IEnumerable<RewardTrackMilestone> milestones)
     {
-        (_balance, _analytics, _currency, _startAmount) = (balance, analytics, currency, startAmount);
+        _balance = balance;
+        _analytics = analytics;
+        _currency = currency;
+        _startAmount = startAmount;
         Rewards = [.. milestones.Where(milestone => milestone.IsValid).OrderBy(milestone => milestone.Milestone)];
         foreach (var milestone in Rewards)
         {

@@ -70,7 +70,9 @@ public sealed partial class CurrenciesTrader
     // All parts have the same value. Each is in a less valuable currency than the one before.
     private Currencies Split(Currency price, int parts)
     {
-        var (split, currency, part) = (new Currencies(), price.Name, price.Value / parts);
+        var split = new Currencies();
+        var currency = price.Name;
+        var part = price.Value / parts;
         while (split.KeyCount < parts && currency != Currency.InvalidCurrency)
         {
             split.SetValue(currency, part);

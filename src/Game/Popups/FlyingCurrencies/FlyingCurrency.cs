@@ -39,7 +39,9 @@ public sealed class FlyingCurrency : Component
         FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets, Action onArrived)
     {
         _onArrived = onArrived;
-        (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
+        _data = data;
+        _targets = targets;
+        _chosenTarget = targets.First(target => target.IsAvailable) ?? targets[0];
         var (sprite, size) = GetPicture(data);
         var picture = Build.Picture(sprite, size, size);
         if (data is FlyingCurrencyData { Currency: var currency })

@@ -38,7 +38,9 @@ public sealed class GenericPopupBody : Component
     /// <param name="closePopupCallback">Closes the popup that contains this view.</param>
     public void Show(GenericPopupRequest request, Action<GenericPopupRequest> closePopupCallback)
     {
-        (_request, _closePopupCallback, _isAnswered) = (request, closePopupCallback, false);
+        _request = request;
+        _closePopupCallback = closePopupCallback;
+        _isAnswered = false;
         Window.Header.TitleText.ApplySettings(request.Title);
         Window.Header.SubtitleText.ApplySettings(request.Subtitle);
         Window.Header.ApplyStyle(request.PopupHeaderStyleType);

@@ -72,7 +72,9 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     /// <summary>Sets how the player can dismiss the popup. If there is no way, the close button is hidden as well.</summary>
     public GenericPopupRequest SetDismissable(PopupDismissableType dismissable, Action? closedAction = null)
     {
-        (Dismissable, ShowCloseButton, ClosedAction) = (dismissable, dismissable != PopupDismissableType.None, closedAction);
+        Dismissable = dismissable;
+        ShowCloseButton = dismissable != PopupDismissableType.None;
+        ClosedAction = closedAction;
         return this;
     }
 

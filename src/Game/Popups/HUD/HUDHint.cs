@@ -21,7 +21,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     public HUDHint(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);
-        (_anchor, _background, _seconds) = (anchor, frame.Object.Get<Surface>()!, seconds);
+        _anchor = anchor;
+        _background = frame.Object.Get<Surface>()!;
+        _seconds = seconds;
         Placement.Of(frame).IgnoresLayout = true;
         frame.Object.IsActive = false;
         Tweener = frame.Object.Add(new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f)));
@@ -96,7 +98,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         {
             var left = QVBUtilities.Clamp(place.Centre.X - (size / 2), container.Rect.X + Margin, container.Rect.Right - Margin - size);
             var tip = Surfaces.FindTip(place.Centre.X - left, size);
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
+            rect.AnchorMin = new(0, 1);
+            rect.AnchorMax = new(0, 1);
+            rect.Pivot = new(tip, 1);
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - container.Rect.X + (tip * size) };
             _tip = TextDirection.IsRightToLeft ? 1 - tip : tip;

@@ -85,7 +85,9 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         var origin = corner + (sprite.Pivot * size * scale);
 
         var rect = Picture.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.Zero;
+        rect.Pivot = Vector2.Zero;
         (rect.Size, rect.AnchoredPosition) = (size * scale, corner);
         _animations?.Place(origin - corner, scale);
         var shadow = _shadow?.Bounds ?? default;

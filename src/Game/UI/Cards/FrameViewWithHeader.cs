@@ -25,7 +25,9 @@ public sealed class FrameViewWithHeader : FrameViewBase
         var shadow = (picture as BuildingPicture)?.Shadow;
         var look = CardStyle.Of(rarity, hasLawn: shadow != null);
         (Name, Picture) = (Build.Text(name, new TextSize(24, true)).Middle(), picture);
-        (Ground, _sky, Frame) = (new CardGround(look) { CatchesPointer = true }, new CardSky(look), new CardFrame(look));
+        Ground = new CardGround(look) { CatchesPointer = true };
+        _sky = new CardSky(look);
+        Frame = new CardFrame(look);
         var root = Build.New("Card");
         root.Add(new PaddingBox(default));
         var body = new SceneObject("Body", new UIRect(), root);

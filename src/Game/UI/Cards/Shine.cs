@@ -55,7 +55,9 @@ public sealed class Shine : Component
     private static void PaintBand(in ShapeBrush brush, Rect area, float start, float width, Colour colour)
     {
         const float Slant = 0.25f;
-        var (left, right, lean) = (area.X + (area.Width * start), area.X + (area.Width * (start + width)), area.Width * Slant);
+        var left = area.X + (area.Width * start);
+        var right = area.X + (area.Width * (start + width));
+        var lean = area.Width * Slant;
         brush.Polygon(
             [new(left + lean, area.Top), new(right + lean, area.Top), new(right - lean, area.Y), new(left - lean, area.Y)],
             colour,

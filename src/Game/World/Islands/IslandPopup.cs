@@ -35,7 +35,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
     public IslandPopup(GameStage stage)
     {
-        (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
+        _balance = stage.Game.Balance;
+        _sales = stage.Game.Sales;
+        _islandsManager = stage.Game.IslandsManager;
         _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { CancelButton = _cancelButton };
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);

@@ -47,7 +47,9 @@ public sealed class BalloonFactory : ICatalogue
     {
         const int teeth = 4, panes = 6;
         const float rise = 0.34f;
-        var (wide, deep, top) = (hall.Size.X / teeth, hall.Size.Y, hall.Top);
+        var wide = hall.Size.X / teeth;
+        var deep = hall.Size.Y;
+        var top = hall.Top;
         var tin = Paint.Lacquer(0x3FA08C);
         for (var i = 0; i < teeth; i++)
         {

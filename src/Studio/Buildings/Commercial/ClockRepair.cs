@@ -15,7 +15,9 @@ public sealed class ClockRepair : ICatalogue
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1, Paint.Paving);
-        var (wall, trim, accent) = (Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.Planks(scheme.Accent));
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var accent = Paint.Planks(scheme.Accent);
         var body = plot.Box(0.13f, 0.12f, 0.70f, 0.66f, 1.12f, wall);
         body.Band(0, 0.06f, Paint.Stone(0xB9B2AA), 0.02f);
         body.Band(0.42f, 0.04f, trim, 0.03f);

@@ -43,8 +43,9 @@ public sealed class IceCreamBoat : ICatalogue
         mesh.Lathe(foot, [new(0.02f, 0), new(0.19f, 0.62f), new(0.205f, 0.63f), new(0.205f, 0.68f), new(0.17f, 0.68f)], waffle, 32);
         for (var i = 0; i < scoops.Length; i++)
         {
-            var (middle, size, ice) = (foot + new Vector3(i == 1 ? 0.03f : -0.01f, i == 2 ? -0.02f : 0.01f, 0.76f + i * 0.19f),
-                0.195f - i * 0.024f, Paint.Lacquer(scoops[i]));
+            var middle = foot + new Vector3(i == 1 ? 0.03f : -0.01f, i == 2 ? -0.02f : 0.01f, 0.76f + i * 0.19f);
+            var size = 0.195f - i * 0.024f;
+            var ice = Paint.Lacquer(scoops[i]);
             mesh.Ellipsoid(middle, new(size, size, size * 0.88f), ice, 16);
             for (var drop = 0; drop < 11; drop++)
             {

@@ -15,7 +15,9 @@ public sealed class MinuteCafe : ICatalogue
     public static Mesh Corner(Scheme scheme)
     {
         var plot = new Plot(1, 1, Paint.Paving);
-        var (mesh, wall, trim) = (plot.Mesh, Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Trim));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
         var cloth = Paint.Stripes(scheme.Accent, 0xFFFFFF);
         var body = plot.Box(0.12f, 0.12f, 0.72f, 0.68f, 0.98f, wall);
         body.Band(0.52f, 0.04f, trim);

@@ -13,7 +13,9 @@ public sealed class PictureHouse : ICatalogue
     private static Mesh Cinema()
     {
         var plot = new Plot(2, 2, Paint.Paving);
-        var (mesh, coral, cream) = (plot.Mesh, Paint.Plaster(0xFF8E76), Paint.Plaster(0xFFF4DC));
+        var mesh = plot.Mesh;
+        var coral = Paint.Plaster(0xFF8E76);
+        var cream = Paint.Plaster(0xFFF4DC);
         const float height = 0.98f;
         Ring(mesh, 0, 0, height, coral);
         Ring(mesh, 0.02f, 0, 0.07f, Paint.Stone(0xC9BFB2));
@@ -92,7 +94,9 @@ public sealed class PictureHouse : ICatalogue
     /// <summary>Adds a film reel on the roof, whose film hangs down.</summary>
     private static void Reel(Mesh mesh, Vector3 foot)
     {
-        var (part, steel, dark) = (new Mesh(), Paint.Metal(0xD4DEE8), Paint.Plaster(0x4A4560));
+        var part = new Mesh();
+        var steel = Paint.Metal(0xD4DEE8);
+        var dark = Paint.Plaster(0x4A4560);
         const float radius = 0.46f;
         part.Lathe(Vector3.Zero, [new(0, 0), new(radius, 0), new(radius, 0.035f)], steel, 48, sharp: true);
         part.Lathe(Vector3.Zero, [new(radius * 0.84f, 0.03f), new(radius * 0.84f, 0.13f)], dark, 48);

@@ -10,7 +10,9 @@ public sealed class PiggyBank : ICatalogue
     private static Mesh Bank()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xE9D9BE, 0.20f));
-        var (mesh, stone, white) = (plot.Mesh, Paint.Stone(0xFFEBC8), Paint.White);
+        var mesh = plot.Mesh;
+        var stone = Paint.Stone(0xFFEBC8);
+        var white = Paint.White;
         for (var step = 0; step < 3; step++) plot.Box(0.20f, 0.20f, 1.52f, 1.50f - step * 0.09f, 0.05f, white, Plot.Slab + step * 0.05f);
         const float floor = Plot.Slab + 0.15f;
         var hall = plot.Box(0.30f, 0.28f, 1.32f, 0.84f, 0.62f, stone, floor);

@@ -15,7 +15,9 @@ public sealed class PirateShop : ICatalogue
     private static Mesh Shop(uint wood, uint awning, uint ports)
     {
         var plot = new Plot(2, 2);
-        var (mesh, planks, gold) = (plot.Mesh, Paint.Siding(wood), Paint.Gold);
+        var mesh = plot.Mesh;
+        var planks = Paint.Siding(wood);
+        var gold = Paint.Gold;
         mesh.Dune(0.95f, 0.78f, 0.98f, 0.05f, 3, 0xFFEBB8);
         foreach (var side in new[] { -1, 1 })
         {

@@ -30,7 +30,9 @@ public sealed class Pottery : ICatalogue
 
     private static Mesh Oven(uint clay, uint door)
     {
-        var (mesh, brick, iron) = (new Mesh(), Paint.Brick(clay), Paint.Lacquer(0x5A4A50));
+        var mesh = new Mesh();
+        var brick = Paint.Brick(clay);
+        var iron = Paint.Lacquer(0x5A4A50);
         mesh.Lathe(Vector3.Zero, [new(0.60f, 0), new(0.60f, 0.08f), new(0.56f, 0.10f), new(0.55f, 0.52f), new(0.48f, 0.76f),
             new(0.34f, 0.96f), new(0.27f, 1.08f), new(0.31f, 1.13f), new(0.31f, 1.19f), new(0.22f, 1.19f)], brick, 56);
         foreach (var (z, radius) in new[] { (0.16f, 0.565f), (0.54f, 0.555f), (0.92f, 0.385f) })
@@ -84,7 +86,9 @@ public sealed class Pottery : ICatalogue
         uint[] glazes = [0xD9703C, glaze, 0xF5B04A, 0xE9E0D0, 0xC0563A, 0x6FB8A0];
         var mesh = new Mesh();
         float Vary(int i) => Noise.Hash(seed, i);
-        var (belly, neck, height) = (0.060f + 0.022f * Vary(1), 0.030f + 0.018f * Vary(2), 0.15f + 0.08f * Vary(3));
+        var belly = 0.060f + 0.022f * Vary(1);
+        var neck = 0.030f + 0.018f * Vary(2);
+        var height = 0.15f + 0.08f * Vary(3);
         mesh.Lathe(Vector3.Zero, [new(belly * 0.65f, 0), new(belly, height * 0.4f), new(neck, height * 0.8f), new(neck * 1.45f, height),
             new(neck, height), new(neck * 0.8f, height * 0.8f)], Paint.Lacquer(glazes[seed % 6]), 20);
         if (Vary(4) > 0.5f) mesh.Ring(new Vector3(0.7f, -0.7f, 0) * belly + new Vector3(0, 0, height * 0.58f), new(0.025f, -0.025f, 0),

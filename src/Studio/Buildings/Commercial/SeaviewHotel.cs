@@ -14,7 +14,9 @@ public sealed class SeaviewHotel : ICatalogue
     public static Mesh Hotel(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);
-        var (mesh, wall, accent) = (plot.Mesh, Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Accent));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(scheme.Wall);
+        var accent = Paint.Plaster(scheme.Accent);
         var tall = plot.Box(0.20f, 0.20f, 1.30f, 1.10f, Solid.StoreyHeight * 6, wall);
         var right = plot.Box(1.46f, 0.26f, 1.24f, 1.00f, Solid.StoreyHeight * 4, wall);
         var left = plot.Box(0.26f, 1.26f, 1.06f, 0.98f, Solid.StoreyHeight * 2 + 0.04f, wall);

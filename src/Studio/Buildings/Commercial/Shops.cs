@@ -15,7 +15,9 @@ public sealed class Shops : ICatalogue
     public static Mesh Bakery(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Paving);
-        var (wall, trim, roof) = (Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.RoofTiles(scheme.Roof));
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var roof = Paint.RoofTiles(scheme.Roof);
         var cloth = Paint.Stripes(scheme.Accent, 0xFFFFFF);
         var oven = plot.Box(0.20f, 0.24f, 0.40f, 0.36f, 1.50f, Paint.Brick(0xD0714E));
         oven.Band(1.44f, 0.07f, trim, 0.03f);

@@ -59,7 +59,9 @@ public sealed class SockLaundry : ICatalogue
     private static void Hang(Mesh mesh, float u, float v, float height, int index, float heading = 0)
     {
         var sag = 0.12f * (u - 0.14f) / 1.72f * (1.86f - u) / 1.72f;
-        var (wool, stripe, heel) = (Colours[index % 9], Colours[(index * 2 + 3 + index / 9) % 9], Colours[(index * 5 + 7) % 9]);
+        var wool = Colours[index % 9];
+        var stripe = Colours[(index * 2 + 3 + index / 9) % 9];
+        var heel = Colours[(index * 5 + 7) % 9];
         mesh.Put(Wool.Sock(wool, stripe, heel), new(u, v, height - sag + 0.02f), heading, scale: 0.27f);
         mesh.Box(new(u - 0.010f, v - 0.02f, height - sag - 0.015f), new(0.020f, 0, 0), new(0, 0.045f, 0), new(0, 0, 0.05f), Paint.Wood);
     }

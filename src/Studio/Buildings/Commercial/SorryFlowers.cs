@@ -13,7 +13,9 @@ public sealed class SorryFlowers : ICatalogue
     private static Mesh Shop(Scheme scheme, uint petals)
     {
         var plot = new Plot(1, 1, Paint.Paving);
-        var (mesh, wall, accent) = (plot.Mesh, Paint.Siding(scheme.Wall), Paint.Planks(scheme.Accent));
+        var mesh = plot.Mesh;
+        var wall = Paint.Siding(scheme.Wall);
+        var accent = Paint.Planks(scheme.Accent);
         var body = plot.Box(0.13f, 0.12f, 0.68f, 0.58f, 0.66f, wall);
         body.Band(0, 0.05f, Paint.Stone(0xC9BFB2), 0.02f);
         body.Gable(0.44f, Paint.RoofTiles(scheme.Roof), wall, alongV: true, overhang: 0.07f);

@@ -25,7 +25,9 @@ public sealed class SpoonForge : ICatalogue
     private static Mesh Forge()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xA8A0AC, 0.16f), Paint.Plaster(0x7A7486));
-        var (mesh, brick, slate) = (plot.Mesh, Paint.Brick(0x9A5044), Paint.RoofTiles(0x5B6C92));
+        var mesh = plot.Mesh;
+        var brick = Paint.Brick(0x9A5044);
+        var slate = Paint.RoofTiles(0x5B6C92);
         var hall = plot.Box(0.14f, 0.24f, 1.34f, 0.86f, 0.66f, brick);
         hall.Band(0, 0.08f, Paint.Stone(0x8E8A98), 0.025f);
         hall.Gable(0.44f, slate, brick, trim: Paint.Plaster(0xF4DFC0));

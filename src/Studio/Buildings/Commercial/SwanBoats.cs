@@ -42,8 +42,9 @@ public sealed class SwanBoats : ICatalogue
     {
         var mesh = Clay.Model(0.46f, figure =>
         {
-            var (white, beak, eye) = (new FigureMaterial(paint) { Gloss = 0.5f }, new FigureMaterial(0xFF8A1E) { Gloss = 0.4f },
-                new FigureMaterial(0x2A2230) { Gloss = 1 });
+            var white = new FigureMaterial(paint) { Gloss = 0.5f };
+            var beak = new FigureMaterial(0xFF8A1E) { Gloss = 0.4f };
+            var eye = new FigureMaterial(0x2A2230) { Gloss = 1 };
             var cabin = Shape.Box(new(0, 0.44f, -0.10f), new(0.24f, 0.24f, 0.24f), 0.06f);
             figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.12f, 0), new Vector3(0.36f, 0.28f, 0.50f)),
                 Shape.Limb(new(0, 0.2f, -0.4f), new(0, 0.46f, -0.66f), 0.14f, 0.03f))

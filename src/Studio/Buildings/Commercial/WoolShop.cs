@@ -14,7 +14,9 @@ public sealed class WoolShop : ICatalogue
     private static Mesh Shop(uint wool, uint shutters, Mesh atDoor)
     {
         var plot = Snow.Yard(2);
-        var (mesh, timber, blue) = (plot.Mesh, Paint.Siding(0xA8683C), Paint.Planks(shutters));
+        var mesh = plot.Mesh;
+        var timber = Paint.Siding(0xA8683C);
+        var blue = Paint.Planks(shutters);
         var body = plot.Box(0.22f, 0.20f, 1.40f, 1.28f, 0.56f, timber);
         body.Band(0, 0.07f, Paint.Stone(0xA9B2C2), 0.03f);
         foreach (var (u, v) in new[] { (0.22f, 1.48f), (1.62f, 1.48f), (1.62f, 0.20f) })

@@ -84,7 +84,9 @@ public sealed class IceRink : ICatalogue
     /// <summary>Builds a skate that stands on its blade and faces u, 1 high.</summary>
     private static Mesh Skate(uint leather, uint lace) => Clay.Model(1, figure =>
     {
-        var (boot, steel, sole) = (new FigureMaterial(leather) { Gloss = 0.5f }, new FigureMaterial(0xB4C6D8) { Gloss = 0.9f }, new FigureMaterial(0x5A4A58));
+        var boot = new FigureMaterial(leather) { Gloss = 0.5f };
+        var steel = new FigureMaterial(0xB4C6D8) { Gloss = 0.9f };
+        var sole = new FigureMaterial(0x5A4A58);
         figure.Add(Shape.Melt(0.14f, Shape.Limb(new(0, 0.42f, -0.14f), new(0, 0.88f, -0.17f), 0.155f, 0.145f),
             Shape.Limb(new(0, 0.34f, -0.14f), new(0, 0.31f, 0.28f), 0.14f, 0.12f)), boot);
         figure.Add(Shape.Drum(new(0, 0.98f, -0.17f), 0.18f, 0.18f, 0.07f, 0.05f), new(lace));

@@ -21,7 +21,9 @@ public sealed class LifeguardTower : ICatalogue
     private static Mesh Tower(Scheme scheme, bool withCrew = true)
     {
         var plot = new Plot(1, 1);
-        var (mesh, white, red) = (plot.Mesh, Paint.Planks(0xFFFAF0), Paint.Lacquer(scheme.Roof));
+        var mesh = plot.Mesh;
+        var white = Paint.Planks(0xFFFAF0);
+        var red = Paint.Lacquer(scheme.Roof);
         const float floor = 0.50f;
         Vector3[] feet = [new(0.04f, 0.04f, 0), new(0.66f, 0.04f, 0), new(0.66f, 0.66f, 0), new(0.04f, 0.66f, 0)];
         Vector3[] tops = [new(0.12f, 0.12f, floor), new(0.58f, 0.12f, floor), new(0.58f, 0.58f, floor), new(0.12f, 0.58f, floor)];

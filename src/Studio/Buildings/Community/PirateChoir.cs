@@ -46,7 +46,9 @@ public sealed class PirateChoir : ICatalogue
     /// <summary>Builds the stage: the bow of a ship that stands upright, open towards u.</summary>
     private static Mesh Shell()
     {
-        var (mesh, gold, red) = (new Mesh(), Paint.Gold, Paint.Plaster(0xE23B36));
+        var mesh = new Mesh();
+        var gold = Paint.Gold;
+        var red = Paint.Plaster(0xE23B36);
         const float high = 1.72f, floor = 0.15f;
         Vector3 At(float up, float around, float scale = 1)
         {

@@ -19,7 +19,10 @@ public sealed class PoliceStation : ICatalogue
     private static Mesh Station()
     {
         var plot = new Plot(2, 2, Paint.Paving);
-        var (mesh, wall, slate, blue) = (plot.Mesh, Paint.Plaster(0x8CCBF4), Paint.RoofTiles(0x5B6C92), Paint.Planks(0x2F62B8));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(0x8CCBF4);
+        var slate = Paint.RoofTiles(0x5B6C92);
+        var blue = Paint.Planks(0x2F62B8);
         var hall = plot.Box(0.20f, 0.22f, 1.02f, 1.06f, 0.96f, wall);
         var cell = plot.Box(1.20f, 0.36f, 0.60f, 0.86f, 0.52f, wall);
         foreach (var part in new[] { hall, cell })

@@ -10,7 +10,9 @@ public sealed class PostOffice : ICatalogue
     private static Mesh Hall(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Paving);
-        var (wall, trim, teal) = (Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.Lacquer(scheme.Accent));
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var teal = Paint.Lacquer(scheme.Accent);
         var hall = plot.Box(0.20f, 0.18f, 1.30f, 1.02f, 1.02f, wall);
         hall.Band(0, 0.09f, Paint.Stone(0xC9BFB2), 0.02f);
         hall.Band(0.50f, 0.045f, teal, 0.025f);

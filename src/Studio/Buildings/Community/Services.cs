@@ -16,7 +16,9 @@ public sealed class Services : ICatalogue
     public static Mesh FireStation()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xD6D2CC, 0.25f));
-        var (wall, trim, red) = (Paint.Brick(0xD8553F), Paint.White, Paint.Lacquer(0xE8402F));
+        var wall = Paint.Brick(0xD8553F);
+        var trim = Paint.White;
+        var red = Paint.Lacquer(0xE8402F);
         var tower = plot.Box(0.18f, 0.18f, 0.52f, 0.52f, 1.90f, wall);
         var garage = plot.Box(0.18f, 0.48f, 1.52f, 0.94f, 0.86f, wall);
         garage.Band(0, 0.07f, Paint.Stone(0xB9B2AA), 0.02f);
@@ -64,7 +66,9 @@ public sealed class Services : ICatalogue
     public static Mesh Hospital()
     {
         var plot = new Plot(3, 3, Paint.Paving);
-        var (wall, blue, red) = (Paint.Plaster(0xFFFDF8), Paint.Plaster(0x7CCBE6), Paint.Plaster(0xEE4B46));
+        var wall = Paint.Plaster(0xFFFDF8);
+        var blue = Paint.Plaster(0x7CCBE6);
+        var red = Paint.Plaster(0xEE4B46);
         var back = plot.Box(0.20f, 0.20f, 2.56f, 1.16f, Solid.StoreyHeight * 5, wall);
         var front = plot.Box(0.20f, 1.20f, 1.20f, 1.30f, Solid.StoreyHeight * 3, wall);
         foreach (var (block, storeys) in new[] { (back, 5), (front, 3) })
@@ -123,7 +127,9 @@ public sealed class Services : ICatalogue
     public static Mesh Opera(uint dome)
     {
         var plot = new Plot(3, 3, Paint.Paving);
-        var (mesh, stone, trim) = (plot.Mesh, Paint.Stone(0xF0E2CA), Paint.White);
+        var mesh = plot.Mesh;
+        var stone = Paint.Stone(0xF0E2CA);
+        var trim = Paint.White;
         for (var step = 0; step < 4; step++)
             plot.Box(0.22f, 0.22f, 2.50f, 2.52f - step * 0.09f, 0.055f, trim, Plot.Slab + step * 0.055f);
         const float floor = Plot.Slab + 0.22f;

@@ -109,7 +109,9 @@ public sealed class SnailStadium : ICatalogue
     /// <summary>Creates the material of the field: a red track that winds inwards in a spiral.</summary>
     private static Material Track()
     {
-        var (red, line, lawn) = (Colour.Linear(0xE2563E), Colour.Linear(0xFFF4E4), Colour.Linear(0x86C83A));
+        var red = Colour.Linear(0xE2563E);
+        var line = Colour.Linear(0xFFF4E4);
+        var lawn = Colour.Linear(0x86C83A);
         return new(lawn)
         {
             Pattern = (uv, c) =>

@@ -18,7 +18,10 @@ public sealed class TownHall : ICatalogue
     private static Mesh Hall(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);
-        var (mesh, wall, trim, tiles) = (plot.Mesh, Paint.Plaster(scheme.Wall), Paint.White, Paint.RoofTiles(scheme.Roof));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.White;
+        var tiles = Paint.RoofTiles(scheme.Roof);
         foreach (var (u, size) in new[] { (0.18f, 0.72f), (2.06f, 0.72f) })
         {
             var wing = plot.Box(u, 0.46f, size, 1.10f, 0.78f, Paint.Brick(0xE07A54));

@@ -11,7 +11,10 @@ public sealed class TwoClockSchool : ICatalogue
     public static Mesh School(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);
-        var (mesh, wall, trim, roof) = (plot.Mesh, Paint.Brick(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.RoofTiles(scheme.Roof));
+        var mesh = plot.Mesh;
+        var wall = Paint.Brick(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var roof = Paint.RoofTiles(scheme.Roof);
         const float high = Solid.StoreyHeight * 2 + 0.08f;
         var side = plot.Box(0.18f, 0.80f, 0.80f, 1.72f, high, wall);
         var hall = plot.Box(0.18f, 0.18f, 2.58f, 0.86f, high, wall);

@@ -116,7 +116,9 @@ public sealed class Decor : ICatalogue
 
     private static void Bee(Mesh mesh, Vector3 place, Vector3 ahead)
     {
-        var (side, fur, black) = (new Vector3(-ahead.Y, ahead.X, 0), Paint.Plaster(0xFFC21E), Paint.Plaster(0x3A2C28));
+        var side = new Vector3(-ahead.Y, ahead.X, 0);
+        var fur = Paint.Plaster(0xFFC21E);
+        var black = Paint.Plaster(0x3A2C28);
         for (var stripe = 0; stripe < 5; stripe++)
             mesh.Ellipsoid(place + ahead * (0.048f * (stripe - 2)), new(0.070f - 0.009f * Math.Abs(stripe - 2)),
                 stripe % 2 == 0 ? fur : black, 12);

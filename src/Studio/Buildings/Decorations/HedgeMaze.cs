@@ -35,7 +35,10 @@ public sealed class HedgeMaze : ICatalogue
             for (var column = 0; column < Plan[row].Length; column++)
             {
                 if (Plan[row][column] != '#') continue;
-                var (u, v, du, dv) = (At(column), At(row), At(column + 1) - At(column), At(row + 1) - At(row));
+                var u = At(column);
+                var v = At(row);
+                var du = At(column + 1) - At(column);
+                var dv = At(row + 1) - At(row);
                 plot.Box(u - 0.002f, v - 0.002f, du + 0.004f, dv + 0.004f, height, hedge);
                 for (var i = 0; i < 5; i++)
                     mesh.Ellipsoid(new(u + du * Noise.Hash(i, row, column), v + dv * Noise.Hash(i, column, row + 20),

@@ -14,7 +14,9 @@ public sealed class MelonCart : ICatalogue
     /// <summary>A cart with melons on 1×1 tile. One of them supports the axle in place of a wheel.</summary>
     private static Mesh Cart(uint paint)
     {
-        var (mesh, cart, wood) = (new Mesh(), new Mesh(), Paint.Planks(paint));
+        var mesh = new Mesh();
+        var cart = new Mesh();
+        var wood = Paint.Planks(paint);
         cart.Box(new(-0.27f, -0.18f, 0.20f), new(0.54f, 0, 0), new(0, 0.36f, 0), new(0, 0, 0.04f), Paint.Wood);
         foreach (var v in new[] { -0.19f, 0.16f }) cart.Box(new(-0.28f, v, 0.22f), new(0.56f, 0, 0), new(0, 0.035f, 0), new(0, 0, 0.11f),
             wood);

@@ -13,7 +13,9 @@ public sealed class SnowmanWithPlan : ICatalogue
     /// <summary>A snowman as foreman on 1×1 tile. His building plan shows a taller snowman.</summary>
     private static Mesh Foreman(uint helmet, uint scarf)
     {
-        var (mesh, man, hat) = (Snow.Yard(1).Mesh, Snowmen.Snowman(scarf), Paint.Lacquer(helmet));
+        var mesh = Snow.Yard(1).Mesh;
+        var man = Snowmen.Snowman(scarf);
+        var hat = Paint.Lacquer(helmet);
         man.Lathe(new(-0.025f, 0, 0.99f), [new(0.205f, 0), new(0.200f, 0.022f), new(0.162f, 0.030f), new(0.150f, 0.085f),
             new(0.105f, 0.140f), new(0, 0.165f)], hat, 28);
         man.Tube(t => new(0.150f * MathF.Cos(t * MathF.PI) - 0.025f, 0, 1.01f + 0.158f * MathF.Sin(t * MathF.PI)), 0.022f, hat, 16, 6);

@@ -13,7 +13,9 @@ public sealed class StuckDoor : ICatalogue
     private static Mesh Door(uint colour, uint berries)
     {
         var plot = new Plot(1, 1);
-        var (mesh, paint, deep) = (plot.Mesh, Paint.Lacquer(colour), Paint.Lacquer(colour) with { Colour = Colour.Linear(colour) * 0.72f });
+        var mesh = plot.Mesh;
+        var paint = Paint.Lacquer(colour);
+        var deep = Paint.Lacquer(colour) with { Colour = Colour.Linear(colour) * 0.72f };
         plot.Box(0.14f, 0.34f, 0.72f, 0.44f, 0.05f, Paint.Stone(0xD4D0CC), 0);
         plot.Box(0.20f, 0.40f, 0.60f, 0.28f, 0.05f, Paint.Stone(0xD4D0CC), 0.05f);
         const float floor = 0.10f, height = 0.82f;

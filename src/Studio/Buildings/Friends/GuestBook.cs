@@ -10,7 +10,9 @@ public sealed class GuestBook : ICatalogue
     private static Mesh Pavilion()
     {
         var plot = new Plot(2, 2, Paint.Lawn);
-        var (mesh, white, violet) = (plot.Mesh, Paint.Plaster(0xFFFDF6), Paint.RoofTiles(0x8A5AD0));
+        var mesh = plot.Mesh;
+        var white = Paint.Plaster(0xFFFDF6);
+        var violet = Paint.RoofTiles(0x8A5AD0);
         Vector3 middle = new(0.86f, 0.86f, Plot.Slab);
         mesh.Lathe(middle, [new(0.78f, 0), new(0.78f, 0.05f), new(0.70f, 0.05f), new(0.70f, 0.10f), new(0, 0.10f)],
             Paint.Plaster(0xF4E8D4), 8, sharp: true);

@@ -158,7 +158,9 @@ public sealed class Flagship : ICatalogue
         mesh.Tube(At, 0.012f, Ropes.Hemp, 14, 6);
         for (var i = 0; i < 5; i++)
         {
-            var (start, wide, drop) = (0.10f + i * 0.165f, 0.115f, 0.15f + 0.10f * Noise.Hash(i, seed));
+            var start = 0.10f + i * 0.165f;
+            var wide = 0.115f;
+            var drop = 0.15f + 0.10f * Noise.Hash(i, seed);
             mesh.Sheet((x, y) => At(start + x * wide) + new Vector3(0, 0.025f * MathF.Sin(y * 3 + i), -y * drop),
                 Paint.Plaster(colours[(i + seed) % 6]) with { Glow = 0.15f }, 4, 5);
         }

@@ -63,7 +63,9 @@ public sealed class Landmarks : ICatalogue
     public static Mesh Castle(uint roof)
     {
         var plot = new Plot(4, 4, Paint.Lawn);
-        var (stone, pale, tiles) = (Paint.Stone(0xE3D6C2), Paint.Stone(0xF2E8D8), Paint.Lacquer(roof));
+        var stone = Paint.Stone(0xE3D6C2);
+        var pale = Paint.Stone(0xF2E8D8);
+        var tiles = Paint.Lacquer(roof);
         var walls = plot.Box(0.50f, 0.50f, 2.90f, 2.90f, 0.62f, stone);
         Battlements(walls, pale);
         var keep = plot.Box(0.90f, 0.90f, 1.60f, 1.60f, 1.62f, pale);

@@ -14,7 +14,9 @@ public sealed class BeachHut : ICatalogue
     private static Mesh Hut(Scheme scheme, Action<Mesh> atTheDoor)
     {
         var plot = new Plot(1, 1);
-        var (mesh, white, accent) = (plot.Mesh, Paint.White, Paint.Planks(scheme.Accent));
+        var mesh = plot.Mesh;
+        var white = Paint.White;
+        var accent = Paint.Planks(scheme.Accent);
         const float floor = 0.20f;
         foreach (var (u, v) in new[] { (0.20f, 0.18f), (0.76f, 0.18f), (0.20f, 0.86f), (0.76f, 0.86f) })
             mesh.Lathe(new(u, v, -0.02f), [new(0.036f, 0), new(0.032f, floor)], Paint.Trunk, 10);

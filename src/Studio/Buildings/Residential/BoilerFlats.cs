@@ -16,7 +16,9 @@ public sealed class BoilerFlats : ICatalogue
     private static Mesh Boiler(uint metal, uint iron, uint accent)
     {
         var plot = Copperware.Yard(2);
-        var (mesh, copper, rails) = (plot.Mesh, Riveting.Sheets(metal), Paint.Lacquer(iron));
+        var mesh = plot.Mesh;
+        var copper = Riveting.Sheets(metal);
+        var rails = Paint.Lacquer(iron);
         mesh.Lathe(Foot, [new(Radius + 0.06f, 0), new(Radius + 0.06f, 0.10f), new(Radius, 0.12f)], Paint.Brick(0xB85A3E), 56, sharp: true);
         mesh.Lathe(Foot, [new(Radius, 0.10f), new(Radius, Top)], copper, 64);
         mesh.Lathe(Foot, Smooth.Profile(14, new(Radius, Top), new(0.52f, Top + 0.12f), new(0.36f, Top + 0.22f), new(0.12f, Top + 0.27f),

@@ -13,7 +13,10 @@ public sealed class CourtyardHouse : ICatalogue
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF6E2BC, 0.17f));
-        var (mesh, wall, trim, roof) = (plot.Mesh, Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Roof), Paint.Tiles(0xF2DCB4, 0.11f));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Roof);
+        var roof = Paint.Tiles(0xF2DCB4, 0.11f);
         const float from = 0.14f, to = 1.86f, deep = 0.36f, tall = 0.62f, low = 0.32f;
         var left = plot.Box(from, from, deep, to - from, tall - 0.12f, wall);
         var back = plot.Box(from, from, to - from, deep, tall, wall);

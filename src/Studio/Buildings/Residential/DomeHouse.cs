@@ -14,7 +14,9 @@ public sealed class DomeHouse : ICatalogue
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1);
-        var (mesh, wall, violet) = (plot.Mesh, Paint.Plaster(scheme.Wall), Paint.Planks(scheme.Accent));
+        var mesh = plot.Mesh;
+        var wall = Paint.Plaster(scheme.Wall);
+        var violet = Paint.Planks(scheme.Accent);
         const float height = 0.52f;
         var cube = plot.Box(0.10f, 0.10f, 0.62f, 0.66f, height, wall, 0);
         cube.Band(0, 0.05f, Paint.Stone(0xE4CFA8), 0.02f);

@@ -28,8 +28,10 @@ public sealed class Homes : ICatalogue
     public static Mesh Cottage(Scheme scheme, int level = 1)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
-        var (wall, roof, accent, trim) = (Paint.Siding(scheme.Wall), Paint.RoofTiles(scheme.Roof), Paint.Planks(scheme.Accent),
-            Paint.Plaster(scheme.Trim));
+        var wall = Paint.Siding(scheme.Wall);
+        var roof = Paint.RoofTiles(scheme.Roof);
+        var accent = Paint.Planks(scheme.Accent);
+        var trim = Paint.Plaster(scheme.Trim);
         var body = plot.Box(0.15f, 0.14f, 0.66f, 0.60f, 0.50f, wall);
         body.Band(0, 0.06f, Paint.Stone(0xC9BFB2), 0.02f);
         body.Gable(0.36f, roof, wall, alongV: true, overhang: 0.08f, trim: trim);
@@ -53,7 +55,9 @@ public sealed class Homes : ICatalogue
     public static Mesh Villa(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Lawn);
-        var (wall, roof, accent) = (Paint.Plaster(scheme.Wall), Paint.RoofTiles(scheme.Roof), Paint.Planks(scheme.Accent));
+        var wall = Paint.Plaster(scheme.Wall);
+        var roof = Paint.RoofTiles(scheme.Roof);
+        var accent = Paint.Planks(scheme.Accent);
         var main = plot.Box(0.16f, 0.16f, 1.20f, 0.74f, 0.92f, wall);
         var wing = plot.Box(0.20f, 0.82f, 0.66f, 0.62f, 0.50f, wall);
         main.Band(0, 0.06f, Paint.Stone(0xC9BFB2), 0.02f);

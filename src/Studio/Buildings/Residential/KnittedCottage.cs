@@ -16,7 +16,9 @@ public sealed class KnittedCottage : ICatalogue
     private static Mesh Cottage(Scheme scheme, Mesh atDoor)
     {
         var plot = Snow.Yard(1);
-        var (mesh, wall, door) = (plot.Mesh, Paint.Siding(scheme.Wall), Paint.Planks(scheme.Accent));
+        var mesh = plot.Mesh;
+        var wall = Paint.Siding(scheme.Wall);
+        var door = Paint.Planks(scheme.Accent);
         var body = plot.Box(0.14f, 0.12f, 0.62f, 0.58f, 0.70f, wall);
         body.Band(0, 0.05f, Paint.Stone(0xA9B2C2), 0.02f);
         body.Wrap(0.37f, 0.25f, Wool.Knit(scheme.Accent, 0xFFFFFF, Wool.Stars, 0.027f));

@@ -29,7 +29,9 @@ public sealed class PipeHouse : ICatalogue
                 if (floor > 0 || side != body.Left || x > 0.5f) side.Lit(x, floor + 0.10f, 0.22f, 0.20f, snow: false);
         body.Left.ArchedDoor(0.14f, Paint.Planks(door), 0.22f, 0.33f);
 
-        var (low, high, middle) = (body.Min - new Vector3(0.09f), body.Min + body.Size + new Vector3(0.09f), body.Min + body.Size / 2);
+        var low = body.Min - new Vector3(0.09f);
+        var high = body.Min + body.Size + new Vector3(0.09f);
+        var middle = body.Min + body.Size / 2;
         foreach (var z in Loops)
             mesh.Pipe(Thick, Bend, middle with { Y = low.Y, Z = z }, new(high.X, low.Y, z), new(high.X, high.Y, z), new(low.X, high.Y, z),
                 new(low.X, low.Y, z), middle with { Y = low.Y, Z = z });

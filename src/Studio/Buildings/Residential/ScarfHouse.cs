@@ -11,7 +11,9 @@ public sealed class ScarfHouse : ICatalogue
     private static Mesh House(Scheme scheme, Mesh atDoor)
     {
         var plot = Snow.Yard(2);
-        var (mesh, wall, tiles) = (plot.Mesh, Paint.Siding(scheme.Wall), Paint.RoofTiles(scheme.Roof));
+        var mesh = plot.Mesh;
+        var wall = Paint.Siding(scheme.Wall);
+        var tiles = Paint.RoofTiles(scheme.Roof);
         var body = plot.Box(0.18f, 0.20f, 1.58f, 0.84f, 0.98f, wall);
         body.Band(0, 0.07f, Paint.Stone(0xA9B2C2), 0.025f);
         body.Gable(0.66f, tiles, wall, overhang: 0.10f);

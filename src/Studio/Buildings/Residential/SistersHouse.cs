@@ -40,11 +40,14 @@ public sealed class SistersHouse : ICatalogue
     private static void Half(Plot plot, Scheme scheme, float from, float to, int outer)
     {
         const float back = 0.24f, deep = 0.86f, rise = 0.52f, over = 0.10f;
-        var (wall, trim, accent) = (outer < 0 ? Paint.Plaster(scheme.Wall) : Paint.Siding(scheme.Wall), Paint.White,
-            Paint.Planks(scheme.Accent));
+        var wall = outer < 0 ? Paint.Plaster(scheme.Wall) : Paint.Siding(scheme.Wall);
+        var trim = Paint.White;
+        var accent = Paint.Planks(scheme.Accent);
         var body = plot.Box(from, back, to - from, deep, 0.98f, wall);
         body.Band(0, 0.07f, Paint.Stone(0xC9BFB2), 0.02f);
-        var (mesh, top, edge) = (plot.Mesh, body.Top, outer < 0 ? from : to);
+        var mesh = plot.Mesh;
+        var top = body.Top;
+        var edge = outer < 0 ? from : to;
         var (start, end) = outer < 0 ? (from - over, to) : (from, to + over);
         mesh.Flat(new(edge, back, top), new(edge, back + deep, top), new(edge, back + deep / 2, top + rise), wall);
         foreach (var side in new[] { -1, 1 })

@@ -26,7 +26,9 @@ public sealed class TallHouses : ICatalogue
     public static Mesh Townhouse(Scheme scheme, int storeys = 3)
     {
         var plot = new Plot(1, 1, Paint.Paving);
-        var (wall, trim, accent) = (Paint.Brick(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.Planks(scheme.Accent));
+        var wall = Paint.Brick(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var accent = Paint.Planks(scheme.Accent);
         var body = plot.Box(0.12f, 0.12f, 0.72f, 0.70f, storeys * Solid.StoreyHeight + 0.04f, wall);
         body.Band(0, 0.07f, Paint.Stone(0xB9B2AA), 0.02f);
         body.Band(storeys * Solid.StoreyHeight - 0.02f, 0.07f, trim, 0.05f);
@@ -66,7 +68,9 @@ public sealed class TallHouses : ICatalogue
     public static Mesh Apartments(Scheme scheme, int storeys = 5)
     {
         var plot = new Plot(2, 2, Paint.Paving);
-        var (wall, trim, accent) = (Paint.Plaster(scheme.Wall), Paint.Plaster(scheme.Trim), Paint.Plaster(scheme.Accent));
+        var wall = Paint.Plaster(scheme.Wall);
+        var trim = Paint.Plaster(scheme.Trim);
+        var accent = Paint.Plaster(scheme.Accent);
         var height = storeys * Solid.StoreyHeight;
         var body = plot.Box(0.20f, 0.20f, 1.46f, 1.46f, height, wall);
         var bay = plot.Box(0.20f + 0.50f, 0.26f, 0.46f, 1.46f, height + 0.12f, accent);
@@ -127,7 +131,9 @@ public sealed class TallHouses : ICatalogue
     {
         const float storey = 0.26f, radius = 0.62f;
         var plot = new Plot(2, 2, Paint.Lawn);
-        var (mesh, trim, accent) = (plot.Mesh, Paint.Plaster(scheme.Trim), Paint.Plaster(scheme.Accent));
+        var mesh = plot.Mesh;
+        var trim = Paint.Plaster(scheme.Trim);
+        var accent = Paint.Plaster(scheme.Accent);
         var foot = plot.Box(0.20f, 0.20f, 1.56f, 1.56f, 0.34f, Paint.Stone(scheme.Wall));
         foreach (var face in foot.Walls) face.Windows(4, 0.05f, 0.26f, 0.22f, cross: false);
         foot.Flat(Paint.Lawn, trim);

@@ -18,7 +18,9 @@ public sealed class FreshWater
         if (map.Count(Surface.Beach) > map.SizeU * map.SizeV / 5)
             return;
         _sea = new(map.SizeU, map.SizeV);
-        var (width, values, shoals) = (_sea.Width, _sea.Values, Shoals.Find(map));
+        var width = _sea.Width;
+        var values = _sea.Values;
+        var shoals = Shoals.Find(map);
         shoals?.Blur((int)(Open * Field.Cells));
         Stack<int> next = new([0]);
         while (next.TryPop(out var i))

@@ -30,8 +30,10 @@ public static class Shore
                 var i = (y * width + x) * 4;
                 // The depth only determines a colour, so it needs less precision than the waterline. That makes the file smaller.
                 var depth = (byte)(ToGrey(ground.Seabed.DepthAt(place, offshore)) & ~1);
-                (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) =
-                    (ToGrey(open), depth, (byte)(15 * MathF.Round(17 * ground.Coast.Fresh.ShareAt(place))), 255);
+                pixels[i] = ToGrey(open);
+                pixels[i + 1] = depth;
+                pixels[i + 2] = (byte)(15 * MathF.Round(17 * ground.Coast.Fresh.ShareAt(place)));
+                pixels[i + 3] = 255;
             }
         return Pixels.ToBitmap(pixels, width, height);
     }

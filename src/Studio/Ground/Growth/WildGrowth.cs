@@ -22,7 +22,11 @@ public sealed class WildGrowth
 
     public WildGrowth(IslandMap map, Terrain terrain, Coast coast, Topsoil topsoil)
     {
-        (_map, _terrain, _coast, _topsoil, _soil) = (map, terrain, coast, topsoil, map.Soil);
+        _map = map;
+        _terrain = terrain;
+        _coast = coast;
+        _topsoil = topsoil;
+        _soil = map.Soil;
         _sprites = WildPlants.On(_soil);
         _hills = map.Mountains.Where(mountain => !mountain.IsHigh).SelectMany(mountain => mountain.Tiles).ToHashSet();
         _things = new([.. FindThings(), .. FindOnIslets(), .. _soil == Surface.Sand ? Strand.Lay(map, coast.Land) : []]);

@@ -14,7 +14,10 @@ public static class Blocks
         for (var side = 0; side < sides; side++)
             for (var ring = 0; ring < 3; ring++)
             {
-                var (a, b, c, d) = (At(ring, side), At(ring, side + 1), At(ring + 1, side + 1), At(ring + 1, side));
+                var a = At(ring, side);
+                var b = At(ring, side + 1);
+                var c = At(ring + 1, side + 1);
+                var d = At(ring + 1, side);
                 Face(a, b, c);
                 if (ring < 2) Face(a, c, d);
             }
@@ -46,7 +49,10 @@ public static class Blocks
         for (var i = 0; i + 1 < columns; i++)
             for (var j = 0; j + 1 < rows; j++)
             {
-                var (a, b, c, d) = (Corner(i, j), Corner(i + 1, j), Corner(i + 1, j + 1), Corner(i, j + 1));
+                var a = Corner(i, j);
+                var b = Corner(i + 1, j);
+                var c = Corner(i + 1, j + 1);
+                var d = Corner(i, j + 1);
                 mesh.AddAboveGround([a, b, c], material);
                 mesh.AddAboveGround([a, c, d], material);
             }

@@ -109,7 +109,9 @@ public static class Monolith
     /// <returns>The length of that side.</returns>
     private static float PutLongestFirst(ref Vector3 a, ref Vector3 b, ref Vector3 c)
     {
-        var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
+        var ab = Vector3.Distance(a, b);
+        var bc = Vector3.Distance(b, c);
+        var ca = Vector3.Distance(c, a);
         if (bc > ab && bc >= ca) (a, b, c, ab) = (b, c, a, bc);
         else if (ca > ab) (a, b, c, ab) = (c, a, b, ca);
         return ab;

@@ -14,7 +14,10 @@ public static class MountainMesh
         for (var y = -cells; y < (area.Height + 1) * cells; y++)
             for (var x = -cells; x < (area.Width + 1) * cells; x++)
             {
-                var (a, b, c, d) = (Corner(x, y), Corner(x + 1, y), Corner(x + 1, y + 1), Corner(x, y + 1));
+                var a = Corner(x, y);
+                var b = Corner(x + 1, y);
+                var c = Corner(x + 1, y + 1);
+                var d = Corner(x, y + 1);
                 mesh.AddAboveGround([a, b, c], ground);
                 mesh.AddAboveGround([a, c, d], ground);
             }

@@ -17,7 +17,9 @@ public sealed class Mountains
     /// <param name="turf">Distance from the edge of the turf, because there are no mountains on beaches.</param>
     public Mountains(IslandMap map, Terrain terrain, DistanceField turf)
     {
-        (_terrain, _turf, _sunlight) = (terrain, turf, new(map.SizeU, map.SizeV));
+        _terrain = terrain;
+        _turf = turf;
+        _sunlight = new(map.SizeU, map.SizeV);
         Parallel.For(0, terrain.Values.Length, i => _sunlight.Values[i] = FindSunlight(terrain.PlaceOf(i)));
         _sunlight.Blur(3);
         _pictures = new(() => (terrain.Highest > 0 ? map.Mountains : []).ToDictionary(mountain => mountain, Paint));

@@ -42,7 +42,9 @@ public sealed class Paths : Field
 
     private void Tread(Vector2 place, float width)
     {
-        var (x, y, reach) = ((int)((place.X + Margin) * Cells), (int)((place.Y + Margin) * Cells), (int)(Reach * Cells));
+        var x = (int)((place.X + Margin) * Cells);
+        var y = (int)((place.Y + Margin) * Cells);
+        var reach = (int)(Reach * Cells);
         for (var row = Math.Max(0, y - reach); row <= Math.Min(Height - 1, y + reach); row++)
             for (var i = row * Width + Math.Max(0, x - reach); i <= row * Width + Math.Min(Width - 1, x + reach); i++)
                 Values[i] = MathF.Max(Values[i], width - Vector2.Distance(PlaceOf(i), place));

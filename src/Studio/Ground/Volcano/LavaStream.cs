@@ -44,7 +44,10 @@ public static class LavaStream
         for (var i = 1; i < steps; i++)
             for (var part = 0; part < parts; part++)
             {
-                var (a, b, c, d) = (Corner(i - 1, part), Corner(i - 1, part + 1), Corner(i, part + 1), Corner(i, part));
+                var a = Corner(i - 1, part);
+                var b = Corner(i - 1, part + 1);
+                var c = Corner(i, part + 1);
+                var d = Corner(i, part);
                 molten.AddAboveGround([a, b, c], surface);
                 molten.AddAboveGround([a, c, d], surface);
             }

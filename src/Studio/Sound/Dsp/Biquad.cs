@@ -6,8 +6,14 @@ public sealed class Biquad
     private readonly double _b0, _b1, _b2, _a1, _a2;
     private double _z1, _z2;
 
-    private Biquad(double b0, double b1, double b2, double a0, double a1, double a2) =>
-        (_b0, _b1, _b2, _a1, _a2) = (b0 / a0, b1 / a0, b2 / a0, a1 / a0, a2 / a0);
+    private Biquad(double b0, double b1, double b2, double a0, double a1, double a2)
+    {
+        _b0 = b0 / a0;
+        _b1 = b1 / a0;
+        _b2 = b2 / a0;
+        _a1 = a1 / a0;
+        _a2 = a2 / a0;
+    }
 
     public static Biquad LowPass(double hertz, double q = 0.707)
     {

@@ -140,8 +140,12 @@ public sealed class TweenerTests : IDisposable
     public void Every_track_animates_its_own_property()
     {
         var (rect, target) = (_box.Rect, new SceneObject("Target", _time.Root).Transform);
-        var (image, picture, trail) = (_box.Add(new Image()), _box.Add(new SpriteRenderer()), _box.Add(new TrailRenderer()));
-        var (element, camera, system) = (_box.Add(new LayoutElement()), _box.Add(new Camera()), _box.Add(new ParticleSystem(new ParticleEffect())));
+        var image = _box.Add(new Image());
+        var picture = _box.Add(new SpriteRenderer());
+        var trail = _box.Add(new TrailRenderer());
+        var element = _box.Add(new LayoutElement());
+        var camera = _box.Add(new Camera());
+        var system = _box.Add(new ParticleSystem(new ParticleEffect()));
         var (frames, label) = (_box.Add(new AnimatedSpriteImage(image)), new SceneObject("Label", new UIRect(), _time.Root).Add(new Label()));
         target.Position = Vector3.One;
         (TweenerTrackBase Track, Func<float> Read)[] numbers =

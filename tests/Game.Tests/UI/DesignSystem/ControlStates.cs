@@ -96,7 +96,9 @@ internal static class ControlStates
         button.IsInteractable = state != "disabled";
         button.IsEnabled = false;
         var body = button.ButtonImage;
-        (body.Lit, body.Sunk, body.HasRing) = (state == "hovered" ? 1 : 0, state == "pressed" ? 1 : 0, state == "focused");
+        body.Lit = state == "hovered" ? 1 : 0;
+        body.Sunk = state == "pressed" ? 1 : 0;
+        body.HasRing = state == "focused";
         if (body is Plate plate)
             plate.IsChosen = state == "chosen";
         return button;

@@ -35,7 +35,9 @@ internal sealed class UITestWindow : IDisposable
     {
         var rect = view.Object.Rect;
         view.Object.SetParent(Root);
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+        rect.AnchorMin = new(0, 1);
+        rect.AnchorMax = new(0, 1);
+        rect.Pivot = new(0, 1);
         (rect.Size, rect.AnchoredPosition) = (new Vector2(width, height), new Vector2(x, -y));
     }
 

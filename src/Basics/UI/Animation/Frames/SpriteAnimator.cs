@@ -35,7 +35,12 @@ public sealed class SpriteAnimator
 
     private float FrameTime => Math.Abs(1 / Definition.FPS);
 
-    public void Reset() => (_spriteIndex, _direction, _untilNextFrame) = (0, 0, FrameTime);
+    public void Reset()
+    {
+        _spriteIndex = 0;
+        _direction = 0;
+        _untilNextFrame = FrameTime;
+    }
 
     public void Update(float seconds)
     {

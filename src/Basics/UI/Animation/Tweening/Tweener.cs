@@ -80,7 +80,12 @@ public sealed class Tweener : Component
             Log.Warning($"Tweener '{Object.Path}' is already playing.");
             return;
         }
-        (IsAtStart, IsAtEnd, IsPlaying, IsPaused, IsPlaybackReversed, Time) = (false, false, true, false, playReversed, offset);
+        IsAtStart = false;
+        IsAtEnd = false;
+        IsPlaying = true;
+        IsPaused = false;
+        IsPlaybackReversed = playReversed;
+        Time = offset;
         ResetTracks(showsStart: !playReversed);
         DriveToTime();
     }

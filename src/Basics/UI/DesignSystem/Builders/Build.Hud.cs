@@ -30,7 +30,9 @@ public static partial class Build
     /// <summary>A small counter for the currency of an event, which appears below the others.</summary>
     public static IconLabel SmallCounter()
     {
-        var (picture, amount, plus) = (Icon(size: 34), Text(default, new TextSize(20, true)).White(), Plus(26).Centred());
+        var picture = Icon(size: 34);
+        var amount = Text(default, new TextSize(20, true)).White();
+        var plus = Plus(26).Centred();
         var glass = Ground("Counter", Surfaces.Tag);
         glass.CatchesPointer = true;
         glass.Object.Add(new PaddingBox(new Insets(6, 0, 6, 0)));

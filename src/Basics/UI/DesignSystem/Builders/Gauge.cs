@@ -12,7 +12,9 @@ public sealed class Gauge : Component
     /// <param name="number">An optional text on the icon, such as the level.</param>
     public Gauge(string name, Image picture, Colour tone, float start, float margin, float covered, QVBText? number = null)
     {
-        (Picture, Number, Fill) = (picture, number, Build.New("Fill").Add(new BarFill { Tone = tone, Covered = covered }));
+        Picture = picture;
+        Number = number;
+        Fill = Build.New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
         var root = Build.New(name).Add(new Placement());
         var glass = Build.Ground("Glass", Surfaces.Glass);
         glass.CatchesPointer = true;

@@ -5,7 +5,9 @@ public sealed class PropertyRow : Component
 {
     public PropertyRow(string icon, UIText name, UIText value, UIText gain)
     {
-        (Icon, Name, Value) = (Build.Icon(icon, 54), Build.Body(name), Build.Strong(value).AtEnd());
+        Icon = Build.Icon(icon, 54);
+        Name = Build.Body(name);
+        Value = Build.Strong(value).AtEnd();
         Gain.Show(gain.Value);
         Boost.Show(null);
         var row = Build.Ground("Property", Surfaces.Field).Object;

@@ -14,7 +14,9 @@ public sealed class CelebrationBackground : Graphic
     /// <param name="light">The centre of the light, from (0, 0) in the upper left to (1, 1).</param>
     public CelebrationBackground(Colour bright, Colour deep, Vector2 light)
     {
-        (Bright, Deep, _light) = (bright, deep, light);
+        Bright = bright;
+        Deep = deep;
+        _light = light;
         (CatchesPointer, CoversCanvas) = (true, true);
     }
 

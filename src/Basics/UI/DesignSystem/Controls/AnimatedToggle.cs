@@ -52,7 +52,9 @@ public sealed class AnimatedToggle : Toggle
     {
         _groove.On = on;
         var x = TextDirection.IsRightToLeft ? 1 - on : on;
-        (_knob.AnchorMin, _knob.AnchorMax, _knob.Pivot) = (new(x, 0.5f), new(x, 0.5f), new(x, 0.5f));
+        _knob.AnchorMin = new(x, 0.5f);
+        _knob.AnchorMax = new(x, 0.5f);
+        _knob.Pivot = new(x, 0.5f);
         _tick.Colour = Colour.White.WithAlpha(on);
     }
 }

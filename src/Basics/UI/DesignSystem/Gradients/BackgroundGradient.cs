@@ -22,7 +22,10 @@ public class BackgroundGradient(GradientDirection direction) : Graphic
         for (var index = 1; index < _gradient.Count; index++)
         {
             var (from, to) = (_gradient[index - 1], _gradient[index]);
-            var (near, far, colour, next) = (start + (way * from.Time), start + (way * to.Time), from.Colour.ToRgba(), to.Colour.ToRgba());
+            var near = start + (way * from.Time);
+            var far = start + (way * to.Time);
+            var colour = from.Colour.ToRgba();
+            var next = to.Colour.ToRgba();
             mesh.Add(Texture.White,
             [
                 new Vertex(near, Vector2.Zero, colour),

@@ -80,7 +80,9 @@ public sealed class Columns(float gap) : LayoutGroup
     /// <summary>Finds the views for the next column: as many as fit below each other, but at least one.</summary>
     private (int End, float Width, float Height) FillColumn(int first)
     {
-        var (end, width, height) = (first, 0f, 0f);
+        var end = first;
+        var width = 0f;
+        var height = 0f;
         for (; end < _slots.Count; end++)
         {
             var next = height + (end > first ? gap : 0) + GetHeight(_slots[end]);

@@ -70,7 +70,9 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         _columns.Clear();
         for (var column = 0; ; column++)
         {
-            var (size, share, exists) = (default(LayoutSize), 0f, false);
+            var size = default(LayoutSize);
+            var share = 0f;
+            var exists = false;
             foreach (var row in LaidOut)
             {
                 if (TryGetChild(row, column) is not { } cell)

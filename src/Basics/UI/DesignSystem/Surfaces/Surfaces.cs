@@ -146,7 +146,9 @@ public static class Surfaces
     /// <param name="tail">The distance of the tail from the left edge, as a share of the width.</param>
     public static SurfaceStyle SpeechFromBelowAt(float tail) => (in brush, area) =>
     {
-        var (x, navy, paper) = (area.X + (area.Width * tail), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
+        var x = area.X + (area.Width * tail);
+        var navy = Colour.Hex(0x1F4E86);
+        var paper = Colour.Hex(0xFFF1D4);
         brush.Drop(area, 32, 12, 0.45f);
         brush.Polygon([new(x - 34, area.Y + 4), new(x + 34, area.Y + 4), new(x + 6, area.Y - 40)], navy, navy);
         brush.Fill(area.Grow(4), 36, navy);

@@ -72,7 +72,9 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         StopScrollRoutine();
         for (var index = 0; index < _views.Length; index++)
             PushElementView(index);
-        (Elements, _layoutData, _views) = (null, null, []);
+        Elements = null;
+        _layoutData = null;
+        _views = [];
     }
 
     // The height can depend on the width, which is known when the vertical axis is measured.
@@ -130,7 +132,9 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         // If the text direction has changed, a horizontal list begins on the other side.
         var isTurned = IsHorizontal && Content.AnchorMin.X != _layoutData.Anchor.X;
         var turnedPosition = Position with { X = 1 - Position.X };
-        (Content.Pivot, Content.AnchorMin, Content.AnchorMax) = (_layoutData.Anchor, _layoutData.Anchor, _layoutData.Anchor);
+        Content.Pivot = _layoutData.Anchor;
+        Content.AnchorMin = _layoutData.Anchor;
+        Content.AnchorMax = _layoutData.Anchor;
         Content.Size = _layoutData.Size;
         Position = isTurned ? turnedPosition : Position;
         if (isTurned)

@@ -8,7 +8,12 @@ public abstract class RewardsScrollRectBase<TItem> : ScrollView
 {
     private Routine? _animationRoutine;
 
-    protected RewardsScrollRectBase() => (IsHorizontal, IsVertical, Alignment) = (true, false, TextAnchor.MiddleCenter);
+    protected RewardsScrollRectBase()
+    {
+        IsHorizontal = true;
+        IsVertical = false;
+        Alignment = TextAnchor.MiddleCenter;
+    }
 
     public event Action? AnimationFinishedEvent;
 

@@ -78,7 +78,10 @@ public static partial class Build
         var arrow = new ScrollArrow(view, direction, step);
         Placement.Of(arrow).IgnoresLayout = true;
         var rect = arrow.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, offset, new Vector2(ScrollArrow.Size));
+        rect.AnchorMin = edge;
+        rect.AnchorMax = edge;
+        rect.AnchoredPosition = offset;
+        rect.SizeDelta = new Vector2(ScrollArrow.Size);
         arrow.Object.SetParent(view.Object);
     }
 
@@ -105,7 +108,9 @@ public static partial class Build
         _ = new ScrollbarTweener(bar);
         Placement.Of(bar).IgnoresLayout = true;
         var rect = bar.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1));
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.UnitX;
+        rect.Pivot = new Vector2(0.5f, 1);
         rect.SizeDelta = new Vector2(0, BarWidth);
         bar.Object.SetParent(view.Object);
     }

@@ -32,7 +32,9 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
     public TreasureChestRewards GenerateTreasureChest(TreasureChestProperties chest)
     {
         var rewards = new TreasureChestRewards(chest.TreasureChestType);
-        var (reward, budget, buildings) = (rewards.Reward, new KeyBudget(chest.Value), buildingsManager.GetBuildingsForChest(chest));
+        var reward = rewards.Reward;
+        var budget = new KeyBudget(chest.Value);
+        var buildings = buildingsManager.GetBuildingsForChest(chest);
         AddGuaranteedRewards(chest, buildings, reward);
         AddChanceCurrencies(chest, budget, reward);
         AddMinimumGuaranteedBuildings(chest, buildings, budget, reward);

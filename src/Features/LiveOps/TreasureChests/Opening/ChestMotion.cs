@@ -43,8 +43,18 @@ public sealed class ChestMotion
     public Vector2 Scale => new(1 + (_squash * 0.6f), 1 - _squash);
 
     /// <summary>Puts the chest above the ground, closed and at rest.</summary>
-    public void Reset(float height) =>
-        (Height, _verticalSpeed, _squash, _squashSpeed, Lean, _leanSpeed, Lid, _lidSpeed, LidTarget) = (height, 0, 0, 0, 0, 0, 0, 0, 0);
+    public void Reset(float height)
+    {
+        Height = height;
+        _verticalSpeed = 0;
+        _squash = 0;
+        _squashSpeed = 0;
+        Lean = 0;
+        _leanSpeed = 0;
+        Lid = 0;
+        _lidSpeed = 0;
+        LidTarget = 0;
+    }
 
     public void Hop(float speed) => _verticalSpeed = MathF.Max(_verticalSpeed, speed);
 

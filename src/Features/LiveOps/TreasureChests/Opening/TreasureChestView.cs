@@ -74,11 +74,16 @@ public sealed class TreasureChestView : Control, IKeyHandler
     public void Initialize(TreasureChestRewards rewards, RewardDistributorView distributorView)
     {
         _content = new RemainingChestContent(rewards.Reward, distributorView);
-        (_lastTap, _idleSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
+        _lastTap = 0;
+        _idleSeconds = 0;
+        _shakingSeconds = 0;
+        _flash = 0;
 
         // Small chests come several times a day, so one click opens them.
         TapsLeft = rewards.TreasureChestType is TreasureChestType.Wooden or TreasureChestType.Silver ? 1 : TapClips.Length;
-        (IsOpen, IsInteractable, _hasArrived) = (false, true, false);
+        IsOpen = false;
+        IsInteractable = true;
+        _hasArrived = false;
         _motion.Reset(FallHeight);
         Show();
         StartRoutine(Arrive(new WaitForPictures([.. _picture.Show(rewards.TreasureChestType), .. _content.Pictures])));

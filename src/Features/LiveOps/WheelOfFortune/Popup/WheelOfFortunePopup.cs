@@ -34,7 +34,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public WheelOfFortunePopup(GameStage stage)
     {
-        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.WheelOfFortune, new TextWaveAnimation(_title));
+        _game = stage.Game;
+        _wheel = stage.Game.WheelOfFortune;
+        _titleAnimation = new TextWaveAnimation(_title);
         _free = new WatchVideoButton(_game.PopupManager, "wheel_free", OnFreeSpinClicked, () => !_wheel.IsFreeSpinOnCooldown)
             .Align(CrossAlignment.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
@@ -271,7 +273,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         else
             _titleAnimation.Stop();
         if (canSpin || state is State.Spinning)
-            (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Winner) = (0, 0, -1);
+        {
+            Wheel.Shade.Darkness = 0;
+            Wheel.Shade.Flash = 0;
+            Wheel.Winner = -1;
+        }
         else
             (Wheel.Shade.Darkness, Wheel.Winner) = (Disabled, _winner);
         foreach (var bar in _bars)

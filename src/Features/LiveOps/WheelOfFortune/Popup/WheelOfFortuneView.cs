@@ -121,7 +121,11 @@ public sealed class WheelOfFortuneView : Component
     public void Spin(int part)
     {
         _targetAngle = RotationDegrees - (_anglePerPart * part);
-        (_duration, _elapsed, _lastPart, _celebration, IsTurning) = (_targetAngle / 360 * DurationPerRotation, 0, 0, 0, true);
+        _duration = _targetAngle / 360 * DurationPerRotation;
+        _elapsed = 0;
+        _lastPart = 0;
+        _celebration = 0;
+        IsTurning = true;
         _sparks.Play();
     }
 

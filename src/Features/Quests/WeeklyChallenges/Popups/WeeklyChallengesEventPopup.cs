@@ -29,7 +29,10 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         SlotViews = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => new WeeklyChallengeSlotView(_game))];
         TasksTutorialMaskArea = Build.Row(Build.Far, [.. SlotViews]);
         var words = EventScreenParts.Says(_fact, Build.Body("laps_joke").Quiet().Middle().Wrapped());
-        var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.IconButton("info", size: 64), Build.Close());
+        var banner = Build.Banner("laps_name", Tone.Purple);
+        var timer = Build.Timer();
+        var info = Build.IconButton("info", size: 64);
+        var close = Build.Close();
         _title = banner.Object.GetInChildren<QVBText>().First();
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         scene.Over(_coach, 0, 1, -76, 0).Over(words, 0, 0, 36, 190);

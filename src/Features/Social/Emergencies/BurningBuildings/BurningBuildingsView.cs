@@ -79,9 +79,13 @@ public sealed class BurningBuildingsView : Component
 
     public BurningBuildingsView(GridTileView building, BurningBuildingProgressor fire, IsometricGridView grid)
     {
-        (_fire, _grid, _icons) = (fire, grid, FindIcons(building.Object, grid.OverlayManager));
+        _fire = fire;
+        _grid = grid;
+        _icons = FindIcons(building.Object, grid.OverlayManager);
         var picture = building.RendererGroup!.MainRenderer;
-        var (bounds, order, frames) = (picture.Bounds, picture.SortingOrder, Resources.Pictures.GetFrames("effect-fire"));
+        var bounds = picture.Bounds;
+        var order = picture.SortingOrder;
+        var frames = Resources.Pictures.GetFrames("effect-fire");
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
         root.Transform.Scale = new Vector2(MathF.Min(MaxFireWidth, bounds.Width * 0.85f) / frames[0].Size.X);

@@ -38,7 +38,9 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     public FriendEmergenciesOutroView(GameStage stage)
     {
-        (_social, _popupManager, _cinematicHUD) = (stage.Game.SocialFeaturesManager, stage.Game.PopupManager, stage.CinematicHUD);
+        _social = stage.Game.SocialFeaturesManager;
+        _popupManager = stage.Game.PopupManager;
+        _cinematicHUD = stage.CinematicHUD;
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
         _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());

@@ -19,8 +19,14 @@ public sealed class CharacterSpeechBubble : Component
     private readonly Func<IEnumerable<Vector2>>? _findWanted;
 
     private CharacterSpeechBubble(
-        BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted) =>
-        (_island, _findMouth, _camera, _isSpeakerLeft, _findWanted) = (island, findMouth, camera, isSpeakerLeft, findWanted);
+        BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted)
+    {
+        _island = island;
+        _findMouth = findMouth;
+        _camera = camera;
+        _isSpeakerLeft = isSpeakerLeft;
+        _findWanted = findWanted;
+    }
 
     /// <param name="speech">The previous balloon, which is replaced.</param>
     /// <param name="screen">The UI object to which the balloon is added.</param>

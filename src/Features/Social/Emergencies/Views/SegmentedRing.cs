@@ -30,7 +30,9 @@ public sealed class SegmentedRing(float width) : ShapeGraphic
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
-        var (centre, outer, gap) = (area.Centre, area.Width / 2, Parts > 20 ? 0.28f : 0.14f);
+        var centre = area.Centre;
+        var outer = area.Width / 2;
+        var gap = Parts > 20 ? 0.28f : 0.14f;
         var inner = outer - width;
         for (var part = 0; part < Parts; part++)
         {

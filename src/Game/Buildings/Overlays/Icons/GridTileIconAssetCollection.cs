@@ -127,7 +127,9 @@ public sealed class GridTileIconAssetCollection : AssetCollection<GridTileIconAs
     {
         view.Object.SetParent(root);
         var rect = view.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vector2(x, y), new Vector2(x, y), new Vector2(0.5f));
+        rect.AnchorMin = new Vector2(x, y);
+        rect.AnchorMax = new Vector2(x, y);
+        rect.Pivot = new Vector2(0.5f);
         rect.AnchoredPosition = Vector2.Zero;
         view.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         return view;

@@ -93,7 +93,9 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
     private static SceneObject AddBanner(SceneObject root)
     {
         var (rect, ribbon) = (root.Rect, Resources.Pictures["banner-ribbon"]);
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0));
+        rect.AnchorMin = new(0.5f, 0);
+        rect.AnchorMax = new(0.5f, 0);
+        rect.Pivot = new(0.5f, 0);
         rect.Size = ribbon.Size * 0.55f;
         var banner = GridTileIconAssetCollection.AddPart(root);
         AddBalloons(banner, 0.04f, -6);

@@ -18,7 +18,9 @@ public sealed class CurrencyPling : PlingComponent
 
     public CurrencyPling()
     {
-        var (icon, amount, extra) = (Build.Icon(size: IconSize), Build.Heading().White(), Build.Strong().White(Tone.Gold));
+        var icon = Build.Icon(size: IconSize);
+        var amount = Build.Heading().White();
+        var extra = Build.Strong().White(Tone.Gold);
         var row = Build.Row(4, icon, amount, extra, _multiplier).Object;
         _basis = row.Add(new CurrencyView(
             new CurrencyIconView(icon), new CurrencyAmountView(amount) { NumberFormatting = NumberFormatting.PlusX }));

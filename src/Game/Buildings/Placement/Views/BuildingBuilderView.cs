@@ -32,8 +32,12 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
-        (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
-        (_islandInput, _inputDisableRequestHandler, _hudRegionUpdater) = (islandInput, inputDisableRequestHandler, hudRegionUpdater);
+        _buildingBuilder = buildingBuilder;
+        _isometricGridView = isometricGridView;
+        _cameraOperatorView = cameraOperatorView;
+        _islandInput = islandInput;
+        _inputDisableRequestHandler = inputDisableRequestHandler;
+        _hudRegionUpdater = hudRegionUpdater;
         islandInput.RegisterPointerHandler(this);
         Listen(OnStartBuilding, on => buildingBuilder.StartBuildingEvent += on, on => buildingBuilder.StartBuildingEvent -= on);
         Listen(OnStopBuilding, on => buildingBuilder.StopBuildingEvent += on, on => buildingBuilder.StopBuildingEvent -= on);

@@ -58,7 +58,9 @@ public sealed partial class BuildingPreviewView : IDragBegin, IDrag, IDragEnd, I
         if (!_transferDrag || pointer.Pressed == null)
             return;
         _transferDrag = false;
-        (pointer.Press, pointer.Pressed, pointer.Dragged) = (pointer.Current, Object, Object);
+        pointer.Press = pointer.Current;
+        pointer.Pressed = Object;
+        pointer.Dragged = Object;
         (pointer.MayClick, pointer.IsDragging) = (false, false);
     }
 

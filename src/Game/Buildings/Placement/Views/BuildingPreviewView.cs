@@ -41,7 +41,9 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
     public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action cancel)
     {
-        (Preview, _isometricGridView, _cancel) = (buildingPreview, isometricGridView, cancel);
+        Preview = buildingPreview;
+        _isometricGridView = isometricGridView;
+        _cancel = cancel;
         var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
 
         // Part of the ground, so that buildings in front cover it.

@@ -34,7 +34,9 @@ public sealed class BuildingPropertyLinesLayout : Component
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Hide();
-        (_properties, _building, _source) = (properties, building, source);
+        _properties = properties;
+        _building = building;
+        _source = source;
         if (building != null)
             Listen<Action<BuildingProperty>>(_ => Refresh(), on => building.StatsChangedEvent += on, on => building.StatsChangedEvent -= on);
         Refresh();

@@ -36,7 +36,9 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler)
     {
         (_inputFilters, _popupManagerView) = (inputFilters, popupManagerView);
-        (_isometricGridView, _islandInput, _inputDisableRequestHandler) = (isometricGridView, islandInput, inputDisableRequestHandler);
+        _isometricGridView = isometricGridView;
+        _islandInput = islandInput;
+        _inputDisableRequestHandler = inputDisableRequestHandler;
         islandInput.RegisterPointerHandler(this);
         Listen(OnProcessStarted, on => roadBuilder.ProcessStartedEvent += on, on => roadBuilder.ProcessStartedEvent -= on);
         Listen(OnProcessEnded, on => roadBuilder.ProcessEndedEvent += on, on => roadBuilder.ProcessEndedEvent -= on);

@@ -145,7 +145,9 @@ public sealed class RoadPreviewView : GridObjectView
     {
         _place.StopIfPlaying();
         _turn.StopIfPlaying();
-        (_isAnimating, _hole.IsEnabled, _floor.IsEnabled) = (true, true, true);
+        _isAnimating = true;
+        _hole.IsEnabled = true;
+        _floor.IsEnabled = true;
         UpdateDirection();
         tweener.PlayFromStart();
     }
@@ -158,7 +160,9 @@ public sealed class RoadPreviewView : GridObjectView
 
     private void EndAnimation()
     {
-        (_isAnimating, _hole.IsEnabled, _floor.IsEnabled) = (false, false, false);
+        _isAnimating = false;
+        _hole.IsEnabled = false;
+        _floor.IsEnabled = false;
         UpdateDirection();
     }
 }

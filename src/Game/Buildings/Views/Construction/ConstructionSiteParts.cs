@@ -29,7 +29,10 @@ internal sealed class ConstructionSiteParts
     /// <param name="pictureOrder">The sorting order of the building's picture, which is between the scaffolds.</param>
     public ConstructionSiteParts(SceneObject root, GridSize size, bool isAfloat, int layers, int sortingOrder, int pictureOrder)
     {
-        (_root, _size, _floorKind, _sortingOrder) = (root, size, isAfloat ? "-afloat" : "", sortingOrder);
+        _root = root;
+        _size = size;
+        _floorKind = isAfloat ? "-afloat" : "";
+        _sortingOrder = sortingOrder;
         _floor = new SceneObject("Floor", root);
         AddFloor();
         for (var layer = 0; layer < layers; layer++)

@@ -59,7 +59,9 @@ public sealed class BuildingParticles : Component
     /// <summary>Plays repeatedly, with a random pause before each time. If it already does so, the former pauses are kept.</summary>
     public void Play(float minWaitTime, float maxWaitTime)
     {
-        (_isLooping, _minWaitTime, _maxWaitTime) = (true, minWaitTime, maxWaitTime);
+        _isLooping = true;
+        _minWaitTime = minWaitTime;
+        _maxWaitTime = maxWaitTime;
         StartLoop();
     }
 

@@ -28,7 +28,9 @@ public sealed class PlayingEffect : Component, IObjectPoolElement
 
     public void Play(TownEffect effect, int layer, int sortingOrder)
     {
-        (Particles.Effect, _picture[0], Layer) = (effect.Particles, Resources.Pictures[effect.Picture], layer);
+        Particles.Effect = effect.Particles;
+        _picture[0] = Resources.Pictures[effect.Picture];
+        Layer = layer;
         SetSortingOrder(sortingOrder);
         Particles.Play();
     }

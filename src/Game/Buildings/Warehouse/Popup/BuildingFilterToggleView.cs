@@ -13,7 +13,9 @@ public sealed class BuildingFilterToggleView : Component
     public BuildingFilterToggleView(
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
-        (Button, _isSelected, _isClickable) = (Build.SmallButton(name).Align(CrossAlignment.Fill), isSelected, isClickable);
+        Button = Build.SmallButton(name).Align(CrossAlignment.Fill);
+        _isSelected = isSelected;
+        _isClickable = isClickable;
         Button.IsSwitch = true;
         Button.Clicked += () =>
         {

@@ -35,8 +35,12 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
         });
 
     /// <summary>Called whenever the player opens a warehouse.</summary>
-    public void SetWarehouse(IBuildingWarehouse warehouse, bool hasInfo) =>
-        (_warehouse, _hasInfo, Filter) = (warehouse, hasInfo, warehouse.CreateFilter(ShowsNewBuildings));
+    public void SetWarehouse(IBuildingWarehouse warehouse, bool hasInfo)
+    {
+        _warehouse = warehouse;
+        _hasInfo = hasInfo;
+        Filter = warehouse.CreateFilter(ShowsNewBuildings);
+    }
 
     public void Show()
     {

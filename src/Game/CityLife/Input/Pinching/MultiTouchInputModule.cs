@@ -67,7 +67,9 @@ public sealed class MultiTouchInputModule : Component
     private void Restart()
     {
         _velocityMeasurementCount = 0;
-        (_pinchEventData.Pointers, _pinchEventData.Center, _pinchEventData.Distance) = (_dragging.Count, FindPinchCenter(), FindPinchDistance());
+        _pinchEventData.Pointers = _dragging.Count;
+        _pinchEventData.Center = FindPinchCenter();
+        _pinchEventData.Distance = FindPinchDistance();
         (_pinchEventData.Delta, _pinchEventData.ScaleDelta) = (Vector2.Zero, 1);
     }
 

@@ -29,7 +29,10 @@ public sealed class LampLight : WeatherStateComponentView
     public LampLight(Camera camera, WeatherManagerView weather, IsometricGridView grid)
         : base(camera)
     {
-        (_weather, _grid, Material, SortingOrder) = (weather, grid, new Material(Glow), 1);
+        _weather = weather;
+        _grid = grid;
+        Material = new Material(Glow);
+        SortingOrder = 1;
         var tiles = grid.IsometricGrid;
         Listen<Action<IGridObject>>(_ => _hasChanged = true, on => tiles.GridObjectAddedEvent += on, on => tiles.GridObjectAddedEvent -= on);
         Listen<Action<IGridObject>>(_ => _hasChanged = true, on => tiles.GridObjectRemovedEvent += on, on => tiles.GridObjectRemovedEvent -= on);

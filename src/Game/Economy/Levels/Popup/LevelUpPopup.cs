@@ -16,7 +16,9 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 
     public LevelUpPopup(GameStage stage)
     {
-        (_game, _distributorView, _unlocks) = (stage.Game, stage.RewardDistributorView, LevelUpRewardRecyclerScrollRect.Create(stage.Game));
+        _game = stage.Game;
+        _distributorView = stage.RewardDistributorView;
+        _unlocks = LevelUpRewardRecyclerScrollRect.Create(stage.Game);
         var collect = Build.Button("collect").High(92).Wide(340);
         collect.Clicked += OnCloseClicked;
         collect.Breathe();

@@ -44,8 +44,12 @@ public sealed class LevelUpPopupRewardView : Component
         Show(isRoad: true, isNew: true);
     }
 
-    private void Show(bool isRoad, bool isNew) =>
-        (_building.Card.Object.IsActive, _road.Object.IsActive, _newFlag.Object.IsActive) = (!isRoad, isRoad, isNew);
+    private void Show(bool isRoad, bool isNew)
+    {
+        _building.Card.Object.IsActive = !isRoad;
+        _road.Object.IsActive = isRoad;
+        _newFlag.Object.IsActive = isNew;
+    }
 
     private void OnInfoClicked()
     {

@@ -48,7 +48,10 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
     {
         (_process, _balance) = (process, balance);
-        (_onCostChanged, _onEnded, _cost, _secondsLeft) = (onCostChanged, onEnded, Currency.Invalid, -1);
+        _onCostChanged = onCostChanged;
+        _onEnded = onEnded;
+        _cost = Currency.Invalid;
+        _secondsLeft = -1;
         _timeLeft.StartTimer(process);
         WatchVideoButton.Initialize(process.VideoAdsManager);
         Refresh(process);
@@ -57,7 +60,9 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public void Deinitialize()
     {
         _timeLeft.StopTimer();
-        (_process, _onCostChanged, _onEnded) = (null, null, null);
+        _process = null;
+        _onCostChanged = null;
+        _onEnded = null;
     }
 
     protected override void OnUpdate()

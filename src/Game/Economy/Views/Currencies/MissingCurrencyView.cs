@@ -10,7 +10,10 @@ public sealed class MissingCurrencyView : Component
 
     public MissingCurrencyView()
     {
-        var (icon, name, amount, price) = (Build.Icon("", 64), Build.Strong(), Build.Strong().Ink(Palette.Warning), Build.Strong());
+        var icon = Build.Icon("", 64);
+        var name = Build.Strong();
+        var amount = Build.Strong().Ink(Palette.Warning);
+        var price = Build.Strong();
         _current = new CurrencyView(new CurrencyIconView(icon), new CurrencyNameView(name), new CurrencyAmountView(amount));
         _required = new CurrencyAmountView(price);
         Build.Row(Build.Near, icon, name.Grow(), Build.Row(Build.Tight, amount, Build.Strong(UIText.Literal("/")), price)).Object.Add(this);

@@ -16,7 +16,9 @@ public sealed class RewardView : Component
 
     public RewardView(float size = 132)
     {
-        (_buildingAmount, _roadName, var amount) = (Words(AmountSize), Words(NameSize), Words(AmountSize));
+        _buildingAmount = Words(AmountSize);
+        _roadName = Words(NameSize);
+        var amount = Words(AmountSize);
         BuildingImage = Build.Building(size, size).With(_buildingAmount, 0.5f, 0.90f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);

@@ -25,7 +25,10 @@ public sealed class CurrencyBarView : Component
     public CurrencyBarView(Balance balance, CurrencyType type, IconLabel counter)
     {
         CurrencyPicture.On(counter, type);
-        (_balance, CurrencyType, CurrencyLabel, _plus) = (balance, type, counter.Words!, counter.Plus);
+        _balance = balance;
+        CurrencyType = type;
+        CurrencyLabel = counter.Words!;
+        _plus = counter.Plus;
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
         PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = _plus != null }));

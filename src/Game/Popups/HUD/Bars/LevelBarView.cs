@@ -30,7 +30,9 @@ public sealed class LevelBarView : Component
     public LevelBarView(GameStage stage, bool celebratesLevels)
     {
         var (balance, popups) = (stage.Game.Balance, stage.Game.PopupManager);
-        (_xpLevel, _popupManager, _celebratesLevels) = (stage.Game.XPLevel, popups, celebratesLevels);
+        _xpLevel = stage.Game.XPLevel;
+        _popupManager = popups;
+        _celebratesLevels = celebratesLevels;
         _inputDisableRequestHandler = stage.InputDisableRequestHandler;
         _xpNeeded = new XPNeededView(Gauge, _xpLevel);
         _numberTweener = Gauge.Object.Add(new NumberTweener());

@@ -18,7 +18,9 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         : base("map", caption: "hud_map")
     {
         var game = stage.Game;
-        (_worldMap, _currenciesTrader, _islandsManager) = (game.WorldMap, game.CurrenciesTrader, game.IslandsManager);
+        _worldMap = game.WorldMap;
+        _currenciesTrader = game.CurrenciesTrader;
+        _islandsManager = game.IslandsManager;
         _islandsManagerView = stage.IslandsManagerView;
         Button.Clicked += () => OpenWorldMap(_islandsManagerView);
         Listen(OnIslandUnlocked, on => _islandsManager.IslandUnlockedEvent += on, on => _islandsManager.IslandUnlockedEvent -= on);

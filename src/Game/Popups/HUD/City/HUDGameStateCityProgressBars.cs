@@ -16,7 +16,9 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
         : base(stage.Game)
     {
         var game = stage.Game;
-        (_gameState, _buildingsManager, _islandsManager) = (game.GameState, game.BuildingsManager, game.IslandsManager);
+        _gameState = game.GameState;
+        _buildingsManager = game.BuildingsManager;
+        _islandsManager = game.IslandsManager;
         foreach (var total in (ReadOnlySpan<TrackedPropertyReadOnly<int>>)
             [_gameState.GlobalHappiness, _gameState.GlobalPopulation, _gameState.GlobalHousing, _gameState.GlobalEmployees, _gameState.GlobalJobs])
             Listen(OnValueChanged, on => total.ValueChangedEvent += on, on => total.ValueChangedEvent -= on);

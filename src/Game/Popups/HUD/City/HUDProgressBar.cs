@@ -22,7 +22,9 @@ public sealed class HUDProgressBar : Component
         Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
     {
         (_popupManager, _getAdvice) = (game.PopupManager, getAdvice);
-        (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
+        _nameKey = nameKey;
+        _warnings = warnings;
+        Gauge = Build.Stat(icon, tone);
         Description = Localization.Key($"{nameKey}_description");
         TooltipView = new HUDTooltip(Gauge);
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;

@@ -14,7 +14,9 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     public ExpansionManagerView(IExpansionManager<IExpansionBlock> expansionManager, IsometricGridView isometricGridView, IslandInput islandInput)
     {
-        (_expansionManager, _isometricGridView, _islandInput) = (expansionManager, isometricGridView, islandInput);
+        _expansionManager = expansionManager;
+        _isometricGridView = isometricGridView;
+        _islandInput = islandInput;
         islandInput.RegisterPointerHandler(this);
         Listen(OnExpansionUnlocked, on => expansionManager.ExpansionUnlockedEvent += on, on => expansionManager.ExpansionUnlockedEvent -= on);
     }

@@ -18,7 +18,9 @@ public sealed partial class IsometricGridView : Component, IIslandPointerHandler
         SceneObject place, BaseIsland island, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
         GridTileViewDependencies dependencies)
     {
-        (_island, _inputFilters, _islandInput) = (island, inputFilters, islandInput);
+        _island = island;
+        _inputFilters = inputFilters;
+        _islandInput = islandInput;
         (OverlayManager, Dependencies) = (overlayManager, dependencies);
         place.Add(this);
         foreach (var gridObject in island.GridObjectCollection.GridObjects)

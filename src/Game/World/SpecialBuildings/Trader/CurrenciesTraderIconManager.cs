@@ -15,7 +15,9 @@ public sealed class CurrenciesTraderIconManager : Component
     /// <param name="onClicked">Called when the player clicks a balloon. If null, the balloons can't be clicked.</param>
     public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action? onClicked)
     {
-        (_currenciesTrader, _onClicked, _icons) = (trader, onClicked, tent.Add(new GridTileIconManager(overlayManager)));
+        _currenciesTrader = trader;
+        _onClicked = onClicked;
+        _icons = tent.Add(new GridTileIconManager(overlayManager));
         Listen(UpdateIcons, on => trader.UnlockStateChangedEvent += on, on => trader.UnlockStateChangedEvent -= on);
         Listen<Action<CurrenciesTraderOffer?>>(
             _ => UpdateTimer(), on => trader.CurrentOfferChangedEvent += on, on => trader.CurrentOfferChangedEvent -= on);

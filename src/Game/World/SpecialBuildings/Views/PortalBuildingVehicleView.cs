@@ -39,7 +39,9 @@ public sealed class PortalBuildingVehicleView : Component
 
     public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding, IsometricGridView grid)
     {
-        (_portalBuilding, _grid, _moveRoutine) = (portalBuilding, grid, new RestartableRoutine(this, MoveRoutine));
+        _portalBuilding = portalBuilding;
+        _grid = grid;
+        _moveRoutine = new RestartableRoutine(this, MoveRoutine);
         _vehicle = new PortalVehicle(parent, portalBuilding.PortalBuildingProperties.PortalBuildingType, scale: 1);
         _vehicle.Object.Add(this);
     }

@@ -19,7 +19,9 @@ public sealed class WorldMapPortalBuildingView : Component
     private WorldMapPortalBuildingView(
         SceneObject land, IslandsManager islandsManager, PortalBuilding portalBuilding, Vector2 position, WorldMapVehicle? vehicle)
     {
-        (_islandsManager, _portalBuilding, _vehicle) = (islandsManager, portalBuilding, vehicle);
+        _islandsManager = islandsManager;
+        _portalBuilding = portalBuilding;
+        _vehicle = vehicle;
         var portal = new SceneObject($"{portalBuilding.PortalBuildingProperties.PortalBuildingType}", land);
         portal.Transform.Position = new Vector3(position, 0);
         portal.Transform.Scale = new Vector2(Scale);

@@ -30,7 +30,9 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     internal WorldMapIslandView(GameStage stage, WorldMapCameraOperatorView camera, SceneObject land, SceneObject signs, MapIsland place)
         : base(place.Clouds)
     {
-        (_islandsManager, _popupManager, _cameraOperatorView) = (stage.Game.IslandsManager, stage.Game.PopupManager, camera);
+        _islandsManager = stage.Game.IslandsManager;
+        _popupManager = stage.Game.PopupManager;
+        _cameraOperatorView = camera;
         _inputDisableRequestHandler = stage.InputDisableRequestHandler;
         _island = _islandsManager.GetIsland(place.Id)!;
         WorldMapIsland = stage.Game.WorldMap.GetIsland(place.Id)!;

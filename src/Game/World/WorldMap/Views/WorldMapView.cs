@@ -37,7 +37,9 @@ public sealed class WorldMapView : Component
 
     public WorldMapView(GameStage stage)
     {
-        (_worldMap, _islandsManagerView, _popupManager) = (stage.Game.WorldMap, stage.IslandsManagerView, stage.Game.PopupManager);
+        _worldMap = stage.Game.WorldMap;
+        _islandsManagerView = stage.IslandsManagerView;
+        _popupManager = stage.Game.PopupManager;
         (_inputDisableRequestHandler, _hudRegionUpdater) = (stage.InputDisableRequestHandler, stage.HUDRegionUpdater);
         var map = new SceneObject("WorldMap", stage.World);
         Root = new SceneObject("Root", map) { IsRenderRoot = true, IsActive = false };
@@ -62,7 +64,9 @@ public sealed class WorldMapView : Component
             CloudController.RegisterObject(island);
         map.Add(this);
 
-        var (islandsManager, islands, worldMap) = (_islandsManagerView.IslandsManager, _islandsManagerView, _worldMap);
+        var islandsManager = _islandsManagerView.IslandsManager;
+        var islands = _islandsManagerView;
+        var worldMap = _worldMap;
         Listen(OnIslandUnlocked, on => islandsManager.IslandUnlockedEvent += on, on => islandsManager.IslandUnlockedEvent -= on);
         Listen(OnIslandLoadingStarted, on => islands.IslandLoadingStartedEvent += on, on => islands.IslandLoadingStartedEvent -= on);
         Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);

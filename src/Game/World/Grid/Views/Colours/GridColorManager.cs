@@ -50,8 +50,12 @@ public sealed class GridColorManager : Component
 
     public GridColorManager(IsometricGridView isometricGridView, TownIsland island, GridOverlay gridOverlay)
     {
-        var (grid, land, builder) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder);
-        (_isometricGridView, _expansionManager, _gridOverlay) = (isometricGridView, land, gridOverlay);
+        var grid = island.IsometricGrid;
+        var land = island.ExpansionManager;
+        var builder = island.BuildingBuilder;
+        _isometricGridView = isometricGridView;
+        _expansionManager = land;
+        _gridOverlay = gridOverlay;
         PaintAll();
         Listen<Action<bool>>(
             _ => PaintAll(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);

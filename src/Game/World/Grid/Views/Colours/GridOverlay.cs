@@ -39,7 +39,9 @@ public sealed class GridOverlay : Component
 
     public GridOverlay(SceneObject parent, GridSize size, Func<bool> isBuilding)
     {
-        (_tiles, _colours, _isBuilding) = (new Colour[size.U, size.V], new Texture(size.U, size.V), isBuilding);
+        _tiles = new Colour[size.U, size.V];
+        _colours = new Texture(size.U, size.V);
+        _isBuilding = isBuilding;
         _renderer = parent.Add(new MeshRenderer { SortingLayer = SortingLayer.Background, SortingOrder = Order, Texture = _colours });
         _renderer.SetMesh([CreateCorner(0, 0, size), CreateCorner(1, 0, size), CreateCorner(1, 1, size), CreateCorner(0, 1, size)]);
         parent.Add(this);
