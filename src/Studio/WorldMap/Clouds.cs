@@ -11,7 +11,7 @@ public readonly record struct Cloud(float X, float Y, float Width, float Height,
 /// </summary>
 public static class Clouds
 {
-    public const int Version = 1;
+    public const int Version = 2;
 
     private static readonly Vector3 ToSun = Vector3.Normalize(new(-0.50f, -0.62f, 0.60f));
     private static readonly Vector3 Bright = Colour.Linear(0xFFFFFF), Shade = Colour.Linear(0xA6C6EE);
@@ -21,10 +21,13 @@ public static class Clouds
     {
         int width = (int)(cloud.Width * 1.5f), height = (int)(cloud.Height * 1.7f);
         var puffs = Puffs(cloud, width / 2f, height / 2f);
+
+        // The difference in height up to which balls melt into each other. On a small cloud, a larger one would leave creases.
+        var softness = MathF.Min(18, cloud.Height / 9);
         var relief = new float[width * height];
         Parallel.For(0, height, y =>
         {
-            for (var x = 0; x < width; x++) relief[y * width + x] = Height(new(x, y), puffs, cloud.Seed);
+            for (var x = 0; x < width; x++) relief[y * width + x] = Height(new(x, y), puffs, cloud.Seed, softness);
         });
         var pixels = new byte[width * height * 4];
         Parallel.For(1, height - 1, y =>
@@ -60,7 +63,7 @@ public static class Clouds
     }
 
     /// <summary>Returns the height at a position: smoothly combined half balls with noise at their edges.</summary>
-    private static float Height(Vector2 p, (Vector2 Place, float Radius)[] puffs, int seed)
+    private static float Height(Vector2 p, (Vector2 Place, float Radius)[] puffs, int seed, float softness)
     {
         var bent = p + new Vector2(Noise.Smooth(p / 22, seed) - 0.5f, Noise.Smooth(p / 22, seed + 3) - 0.5f) * 13;
         var height = 0f;
@@ -69,8 +72,8 @@ public static class Clouds
             var inside = 1 - Vector2.DistanceSquared(bent, place) / (radius * radius);
             if (inside <= 0) continue;
             var here = MathF.Sqrt(inside) * radius;
-            var near = MathF.Max(0, 18 - MathF.Abs(height - here)) / 18;
-            height = MathF.Max(height, here) + near * near * 4.5f;
+            var near = MathF.Max(0, softness - MathF.Abs(height - here)) / softness;
+            height = MathF.Max(height, here) + near * near * softness / 4;
         }
         return height;
     }
