@@ -38,7 +38,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
             Tone.Purple,
             Build.Column(
                 Build.Near,
-                _icon.With(amount, 0.5f, 0.9f).With(_multiplier, 1.05f, 0.25f),
+                _icon.With(amount, 0.5f, 0.9f).With(_multiplier, 1.25f, 0.25f),
                 Build.Gap(Build.Tight),
                 Build.Column(0, _name, _purpose),
                 _offer),
