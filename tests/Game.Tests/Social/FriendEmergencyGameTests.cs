@@ -1,3 +1,5 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -42,6 +44,21 @@ public sealed class FriendEmergencyGameTests : IDisposable
         _time.Pass(caught == 7 ? 2 : 61);
         _time.Frames();
         Finish(chase, caught * 1);
+    }
+
+    /// <summary>The lower bar shows what the player has to do.</summary>
+    [Fact]
+    public void Balloon_of_a_speaker_near_the_lower_bar_is_above_it()
+    {
+        var scenes = _time.Application.Scenes;
+        var (island, screen) = (scenes.Find<IslandsManagerView>()!.CurrentIslandView!, scenes.Find<CinematicHUD>()!.Object);
+        var camera = island.CameraOperatorView;
+        CharacterSpeechBubble? speech = null;
+        CharacterSpeechBubble.Say(ref speech, screen, island, FindMouth, "constable_pause_says_6", seconds: 3);
+        _time.Frames(30);
+        Assert.InRange(speech!.Object.Rect.GetWorldRect().Y - screen.Rect.GetWorldRect().Y, CinematicHUD.BarHeight, CinematicHUD.BarHeight + 20);
+
+        Vector2 FindMouth() => camera.CameraPosition - new Vector2(0, camera.CameraToOperate.HalfHeight * 0.75f);
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -6,7 +7,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// A speech balloon beside a character on the island. It disappears after some seconds, or as soon as it hides something that the player
-/// looks for.
+/// looks for or the speaker is below the screen.
 /// </summary>
 public sealed class CharacterSpeechBubble : Component
 {
@@ -73,7 +74,16 @@ public sealed class CharacterSpeechBubble : Component
         }
         var rect = Object.Rect;
         rect.Pivot = new Vector2(_isSpeakerLeft ? 0 : 1, rect.Size.Y > 0 ? TailHeight / rect.Size.Y : 0);
-        var tail = new Vector2(_isSpeakerLeft ? TailLength : -TailLength, 0);
-        Transform.WorldPosition = new Vector3(_island.ToInterface(_findMouth(), _camera) + tail, Transform.WorldDepth);
+        var place = _island.ToInterface(_findMouth(), _camera) + new Vector2(_isSpeakerLeft ? TailLength : -TailLength, 0);
+        var bottom = Object.Parent!.Rect.GetWorldRect().Y;
+        if (place.Y < bottom)
+        {
+            Object.Destroy();
+            return;
+        }
+
+        // The balloon must not hide the lower bar, which shows what the player has to do.
+        place.Y = MathF.Max(place.Y, bottom + CinematicHUD.BarHeight + Build.Tight + TailHeight);
+        Transform.WorldPosition = new Vector3(place, Transform.WorldDepth);
     }
 }
