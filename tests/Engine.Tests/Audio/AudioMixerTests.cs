@@ -79,10 +79,11 @@ public sealed class AudioMixerTests
         _mixer.Start(Sounds.Tone, loop: true, volume: 1);
         var block = new float[AudioMixer.BlockSize];
         _mixer.Render(block);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var count = 0; count < 100; count++)
-            _mixer.Render(block);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Count(() =>
+        {
+            for (var count = 0; count < 100; count++)
+                _mixer.Render(block);
+        }));
     }
 
     [Fact]

@@ -43,19 +43,16 @@ public sealed class TextMeshTests
     public void Changing_a_number_in_a_label_allocates_nothing()
     {
         var text = new char[16];
-        long Count()
+        void ChangeNumber()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var number = 1_000; number < 2_000; number++)
             {
                 text.AsSpan().TryWrite($"{number} coins", out var length);
                 Build(text.AsSpan(0, length), TextPaint.Label(Colour.White, Colour.Black));
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // Several attempts, because waiting for fonts that another test has locked allocates memory.
-        Count();
-        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => Count()));
+        ChangeNumber();
+        Assert.Equal(0, Allocations.Count(ChangeNumber));
     }
 
     [Fact]

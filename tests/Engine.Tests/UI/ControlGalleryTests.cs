@@ -234,10 +234,11 @@ public sealed class ControlGalleryTests : IDisposable
 
         // In the first unchanged frame the renderer begins to cache the picture, which may allocate.
         _screen.Application.RunFrame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 100; frame++)
-            _screen.Application.RunFrame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() =>
+        {
+            for (var frame = 0; frame < 100; frame++)
+                _screen.Application.RunFrame();
+        }));
     }
 
     private void Click(Component target)

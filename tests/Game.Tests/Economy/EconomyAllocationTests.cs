@@ -27,8 +27,6 @@ public sealed class EconomyAllocationTests : IDisposable
             properties.DailyProgressManagerProperties, _economy.Stats);
         _economy.Time.Frames(10);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _economy.Time.Frames(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() => _economy.Time.Frames(100)));
     }
 }

@@ -120,9 +120,7 @@ public sealed class ListTests : IDisposable
         List<int> list = [.. Enumerable.Range(0, 50)];
         IReadOnlyList<int> readOnly = list.AsReadOnly();
         Use();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Use();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(Use));
 
         void Use()
         {

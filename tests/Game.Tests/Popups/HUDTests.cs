@@ -349,14 +349,7 @@ public sealed class HUDTests
     {
         using var stage = new PopupStage();
         stage.Window.Frames(300);
-
-        // Now and then the runtime itself allocates in between.
-        Assert.Contains(0, Enumerable.Range(0, 3).Select(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            stage.Window.Frames(60);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }));
+        Assert.Equal(0, Allocations.Count(() => stage.Window.Frames(60)));
     }
 
     private sealed class TownInput : IInputHandler

@@ -31,9 +31,7 @@ public sealed class LongTextTests : IDisposable
         Assert.Contains(places.SkipWhile(place => place < MathF.Round(hidden)), static place => place < 10);
 
         // Scrolling allocates nothing.
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _stage.Frames(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() => _stage.Frames(60)));
     }
 
     [Fact]
@@ -47,9 +45,7 @@ public sealed class LongTextTests : IDisposable
         mesh.AddRect(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, 1, 1), Colour.White);
         wave.Play();
         _stage.Frames(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _stage.Frames(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() => _stage.Frames(10)));
         wave.Play();
         var heights = new List<float>();
         for (var frame = 0; frame < 60; frame++)

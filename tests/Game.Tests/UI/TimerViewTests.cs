@@ -70,9 +70,7 @@ public sealed class TimerViewTests : IDisposable
         _time.Root.Add(new DateTimeTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
         _time.Frames(90);
         var text = _label.Text;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _time.Frames(600);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() => _time.Frames(600)));
         Assert.Same(text, _label.Text);
     }
 }

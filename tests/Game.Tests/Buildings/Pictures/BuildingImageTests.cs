@@ -59,9 +59,7 @@ public sealed class BuildingImageTests : IDisposable
 
         // All meshes have reached their final size by then. Only the gleam on the card of a rare building still allocates now and then.
         _stage.Frames(1200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _stage.Frames(600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+        Assert.InRange(Allocations.Count(() => _stage.Frames(600)), 0, 100);
     }
 
     private BuildingImage Add(string building, int place, bool isLocked = false)

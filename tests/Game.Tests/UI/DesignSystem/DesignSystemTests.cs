@@ -193,9 +193,7 @@ public sealed class DesignSystemTests
                 Assert.True(pattern.Rect.Contains(pattern.ToLocal(stage.Root.Rect.ToWorld(corner))));
         }
         stage.Frames(60);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        stage.Frames(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Count(() => stage.Frames(60)));
     }
 
     [Fact]
