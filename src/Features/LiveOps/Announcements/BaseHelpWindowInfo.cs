@@ -69,10 +69,15 @@ public sealed class BaseHelpWindowInfo : Component
     {
         var building = settings.BuildingReward;
         if (building == null)
+        {
             _picture.Show(settings.Image!, shadow: null);
+            Card.Style = CardStyle.Of(Tone.Blue, hasLawn: false);
+        }
         else
+        {
             _picture.Show(building, imageData: null);
-        Card.Style = CardStyle.Of(building == null ? Tone.Blue : Tone.Gold, hasLawn: building != null);
+            Card.Style = CardStyle.Of(Tone.Gold, hasLawn: true).On(building.SurfaceType);
+        }
         Card.Name.LocalizedString = building?.LocalizedName ?? _number.Value;
 
         _footer.Object.IsActive = settings.FooterType is not FooterTypes.None;
