@@ -83,7 +83,7 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
     }
 
-    // Demolishing takes minutes, in which the building can't be upgraded.
+    // Demolishing can take minutes, in which the building can't be upgraded.
     private void OnBuildingStateChanged(BuildingState state)
     {
         if (state is BuildingState.Demolishing)

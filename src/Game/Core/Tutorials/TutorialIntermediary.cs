@@ -40,13 +40,11 @@ public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials
 
     public void SetTutorialManager(ITutorials tutorials)
     {
-        _tutorials?.TutorialStartedEvent -= OnStarted;
-        _tutorials?.TutorialStoppedEvent -= OnStopped;
-        _tutorials?.TutorialFinishedEvent -= OnFinished;
+        // Events of a former manager aren't passed on.
         _tutorials = tutorials;
-        tutorials.TutorialStartedEvent += OnStarted;
-        tutorials.TutorialStoppedEvent += OnStopped;
-        tutorials.TutorialFinishedEvent += OnFinished;
+        tutorials.TutorialStartedEvent += tutorial => (_tutorials == tutorials ? TutorialStartedEvent : null)?.Invoke(tutorial);
+        tutorials.TutorialStoppedEvent += tutorial => (_tutorials == tutorials ? TutorialStoppedEvent : null)?.Invoke(tutorial);
+        tutorials.TutorialFinishedEvent += tutorial => (_tutorials == tutorials ? TutorialFinishedEvent : null)?.Invoke(tutorial);
     }
 
     public StorageDictionary Serialize()
@@ -54,10 +52,4 @@ public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials
         storage.Set(InitialTutorialFinishedKey, InitialTutorialFinished);
         return storage;
     }
-
-    private void OnStarted(ITutorial tutorial) => TutorialStartedEvent?.Invoke(tutorial);
-
-    private void OnStopped(ITutorial tutorial) => TutorialStoppedEvent?.Invoke(tutorial);
-
-    private void OnFinished(ITutorial tutorial) => TutorialFinishedEvent?.Invoke(tutorial);
 }
