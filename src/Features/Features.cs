@@ -2,7 +2,7 @@ namespace Harborside.Game;
 
 /// <summary>
 /// Everything that builds on the town: shop, quests, events, friends and tutorials. This assembly uses the game's, never the other way
-/// round, so its classes are found by reflection. A program that needs them calls <see cref="Register"/> before it starts the game.
+/// round, so its classes are found by reflection, like those of the town. Each program calls <see cref="Register"/> before it starts the game.
 /// </summary>
 public static class Features
 {

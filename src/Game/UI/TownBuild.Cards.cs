@@ -2,7 +2,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Builders for what the town has, such as cards of buildings and prices.</summary>
+/// <summary>Builders for what the town has, such as cards of buildings and prices. They are called like all others: <c>Build.Price()</c>.</summary>
 public static partial class TownBuild
 {
     extension(Build)

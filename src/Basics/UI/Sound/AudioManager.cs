@@ -23,6 +23,7 @@ public sealed class AudioManager : StaticComponent<AudioManager>
     public static void RemoveRequestMusic(MusicScene scene) => Current._music.RemoveRequest(scene);
 
     /// <summary>Sets the open island, because some islands have their own music.</summary>
+    /// <param name="island">The value of the town's enum of islands. The files are named after it, such as "music-game-island-b-1.ogg".</param>
     public static void SetIsland(Enum island) => Current._music.Island = island;
 
     /// <param name="playOneAtATime">Whether to play nothing while the same clip can still be heard.</param>
