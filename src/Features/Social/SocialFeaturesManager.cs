@@ -21,7 +21,8 @@ public sealed partial class SocialFeaturesManager : IGameFeature<SocialFeaturesM
 
     private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game) = (storage, game);
+        _storage = storage;
+        _game = game;
         _server = game.GameServer.TavrinServer;
         _xpLevel = game.XPLevel;
         _routineRunner = game.GameRoutineRunner;

@@ -29,7 +29,8 @@ public sealed class WeeklyChallengeSlot : IStorable
         _routineRunner = routineRunner;
         _pool = pool;
         _canRefresh = canRefresh;
-        (_liveOpsEvent, VideoAdsManager) = (liveOpsEvent, videoAdsManager);
+        _liveOpsEvent = liveOpsEvent;
+        VideoAdsManager = videoAdsManager;
         if (storage.Contains(CooldownEndDateTimeKey))
             _cooldownEnd = AntiCheatDateTime.LimitEnd(storage.GetDateTime(CooldownEndDateTimeKey, default), pool.LongestCooldownHours * 3600);
         if (storage.Get(CurrentChallengeIdentifierKey, "") is not { Length: > 0 } identifier)

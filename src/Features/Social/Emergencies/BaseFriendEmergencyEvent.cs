@@ -26,7 +26,8 @@ public abstract class BaseFriendEmergencyEvent
         Game = game;
         OtherPlayer = otherPlayer;
         Island = island;
-        (_social, _gifts) = (game.SocialFeaturesManager, game.Properties.GiftsProperties);
+        _social = game.SocialFeaturesManager;
+        _gifts = game.Properties.GiftsProperties;
         _dialogManager = game.FriendEmergenciesManager.DialogManager;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         PreStartEndTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.PreStartDurationSeconds);

@@ -23,7 +23,8 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
         _map = map;
         _worldMap = stage.Game.WorldMap;
         _islandsManager = stage.Game.IslandsManager;
-        (_friendBuildings, _signs) = (stage.Game.FriendBuildingsManager, [.. map.Islands.Select(AddTo)]);
+        _friendBuildings = stage.Game.FriendBuildingsManager;
+        _signs = [.. map.Islands.Select(AddTo)];
         var visits = stage.Game.SocialFeaturesManager.VisitingModule;
         var friends = stage.Game.SocialFeaturesManager.FriendsModule;
         var islands = stage.IslandsManagerView;

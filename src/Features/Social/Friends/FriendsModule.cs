@@ -37,7 +37,8 @@ public sealed partial class FriendsModule : IStorable
 
     public FriendsModule(StorageDictionary storage, Game game, SocialFeaturesManager social)
     {
-        (_storage, _social) = (storage, social);
+        _storage = storage;
+        _social = social;
         _server = game.GameServer.TavrinServer;
         _popupManager = game.PopupManager;
         _xpLevel = game.XPLevel;

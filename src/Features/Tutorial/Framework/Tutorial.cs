@@ -38,7 +38,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         _storage = dependencies.Storage;
         _sequence = dependencies.Sequence;
         TutorialType = dependencies.TutorialType;
-        (TutorialManager, Game) = (dependencies.TutorialManager, dependencies.Game);
+        TutorialManager = dependencies.TutorialManager;
+        Game = dependencies.Game;
         Properties = (TProperties)Game.Properties.TutorialManagerProperties[TutorialType];
         _inputFilter = new TutorialInputFilter(this);
         _isCompleted = _storage.Get(IsCompletedKey, false);

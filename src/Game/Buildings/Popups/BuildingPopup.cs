@@ -36,9 +36,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _islandsManager = game.IslandsManager;
         _conversionManager = game.CurrencyConversionManager;
         _sales = game.Sales;
-        (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
-        (CurrencyConversionsContent, _activeConversion) =
-            (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
+        PropertyLines = new BuildingPropertyLinesLayout(game.Sales);
+        PurchaseButtonsContent = new BuildingPopupPurchaseButtonsContent(game);
+        CurrencyConversionsContent = new BuildingPopupCurrencyConversionsContent(game.Balance);
+        _activeConversion = new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager);
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
         ButtonsContent.WarehouseButton.RefusedEvent += ExplainFullWarehouse;

@@ -35,7 +35,8 @@ public sealed partial class Game
         _storageController = storageController;
         _storage = storageController.GameRoot;
         GameRoutineRunner = routineRunner;
-        (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
+        GameServer = forever.GameServer;
+        RequestableAssets = forever.RequestableAssets;
         _features = new GameFeatures(this, _storage);
         LocalNotificationManager = new LocalNotificationManager(device.Settings);
         FirstVersion = Keep("FirstVersion", _ => _storage.GetVersion("FirstVersion"));

@@ -29,7 +29,8 @@ public abstract class BaseRewardTrackMilestone : IStorable
         _balance = balance;
         _rewardDistributor = rewardDistributor;
         _milestone = storage.Get(MilestoneKey, 0L);
-        (IsCollected, Reward) = (storage.Get(IsCollectedKey, false), storage.GetReward(RewardKey, buildings));
+        IsCollected = storage.Get(IsCollectedKey, false);
+        Reward = storage.GetReward(RewardKey, buildings);
     }
 
     public event Action<BaseRewardTrackMilestone>? CollectedEvent;

@@ -24,7 +24,8 @@ public sealed class FrameViewWithHeader : FrameViewBase
     {
         var shadow = (picture as BuildingPicture)?.Shadow;
         var look = CardStyle.Of(rarity, hasLawn: shadow != null);
-        (Name, Picture) = (Build.Text(name, new TextSize(24, true)).Middle(), picture);
+        Name = Build.Text(name, new TextSize(24, true)).Middle();
+        Picture = picture;
         Ground = new CardGround(look) { CatchesPointer = true };
         _sky = new CardSky(look);
         Frame = new CardFrame(look);

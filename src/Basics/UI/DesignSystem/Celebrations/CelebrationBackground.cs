@@ -17,7 +17,8 @@ public sealed class CelebrationBackground : Graphic
         Bright = bright;
         Deep = deep;
         _light = light;
-        (CatchesPointer, CoversCanvas) = (true, true);
+        CatchesPointer = true;
+        CoversCanvas = true;
     }
 
     public Colour Bright

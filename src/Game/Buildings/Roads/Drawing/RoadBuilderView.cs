@@ -35,7 +35,8 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         RoadBuilder roadBuilder, InputFilters inputFilters, PopupManagerView popupManagerView, IsometricGridView isometricGridView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler)
     {
-        (_inputFilters, _popupManagerView) = (inputFilters, popupManagerView);
+        _inputFilters = inputFilters;
+        _popupManagerView = popupManagerView;
         _isometricGridView = isometricGridView;
         _islandInput = islandInput;
         _inputDisableRequestHandler = inputDisableRequestHandler;

@@ -47,7 +47,8 @@ public sealed class CurrencyUpspeedableProcessView : Component
     /// <param name="onEnded">Called when the process has ended for any reason.</param>
     public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
     {
-        (_process, _balance) = (process, balance);
+        _process = process;
+        _balance = balance;
         _onCostChanged = onCostChanged;
         _onEnded = onEnded;
         _cost = Currency.Invalid;

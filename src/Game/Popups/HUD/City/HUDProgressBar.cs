@@ -21,7 +21,8 @@ public sealed class HUDProgressBar : Component
     public HUDProgressBar(
         Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
     {
-        (_popupManager, _getAdvice) = (game.PopupManager, getAdvice);
+        _popupManager = game.PopupManager;
+        _getAdvice = getAdvice;
         _nameKey = nameKey;
         _warnings = warnings;
         Gauge = Build.Stat(icon, tone);

@@ -21,7 +21,8 @@ public sealed partial class IsometricGridView : Component, IIslandPointerHandler
         _island = island;
         _inputFilters = inputFilters;
         _islandInput = islandInput;
-        (OverlayManager, Dependencies) = (overlayManager, dependencies);
+        OverlayManager = overlayManager;
+        Dependencies = dependencies;
         place.Add(this);
         foreach (var gridObject in island.GridObjectCollection.GridObjects)
             AddView(gridObject);

@@ -40,7 +40,8 @@ public sealed class WorldMapView : Component
         _worldMap = stage.Game.WorldMap;
         _islandsManagerView = stage.IslandsManagerView;
         _popupManager = stage.Game.PopupManager;
-        (_inputDisableRequestHandler, _hudRegionUpdater) = (stage.InputDisableRequestHandler, stage.HUDRegionUpdater);
+        _inputDisableRequestHandler = stage.InputDisableRequestHandler;
+        _hudRegionUpdater = stage.HUDRegionUpdater;
         var map = new SceneObject("WorldMap", stage.World);
         Root = new SceneObject("Root", map) { IsRenderRoot = true, IsActive = false };
         CameraOperatorView = WorldMapScene.AddCamera(Root, stage.Game.Timing, _inputDisableRequestHandler);
