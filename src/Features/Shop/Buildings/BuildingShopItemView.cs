@@ -25,7 +25,7 @@ public sealed class BuildingShopItemView : Component
         BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges]), Build.Column(0, Price.Align(CrossAlignment.Fill), _locked));
         BuildingImage.Card.Clicked += OnItemClicked;
         Price.Button.Clicked += OnItemClicked;
-        BuildingImage.With(_newFlag, 0.15f, 0.19f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
+        BuildingImage.With(_newFlag, 0.15f, 0.19f).With(_saleBadge, 0.86f, 0.23f).Object.Add(this);
         Listen(OnBalanceChanged, on => game.Balance.BalanceChangedEvent += on, on => game.Balance.BalanceChangedEvent -= on);
     }
 
