@@ -29,7 +29,7 @@ internal sealed class EventAnnouncement(
     public bool IsAssetMissing => Application.Current.Clock.RealTime - _waitingSince > MaxLoadingSeconds;
 
     /// <summary>Whether the popup was removed from the queue before the player could see it.</summary>
-    public bool WasDropped => _popupRequest is { HasOpened: false } request && !dependencies.PopupManager.IsPopupRequested(request);
+    public bool WasDropped => !HasBeenShown && _popupRequest is { HasOpened: false } request && !dependencies.PopupManager.IsPopupRequested(request);
 
     /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
@@ -51,8 +51,14 @@ internal sealed class EventAnnouncement(
     /// <returns>Whether it opens.</returns>
     public bool Show(TryGetPopupRequest getPopupRequest, Action? onShown, Action? closeCallback = null)
     {
-        if (dependencies.PopupManager.IsPopupRequested(_popupRequest))
-            return false;
+        if (_popupRequest is { } current && dependencies.PopupManager.IsPopupRequested(current))
+        {
+            if (current.IsValid)
+                return false;
+
+            // Its pictures no longer exist, because the asset pack was loaded again, in another language or after an update of the game.
+            dependencies.PopupManager.RemovePopupRequest(current, instant: true);
+        }
         var hasPopup = getPopupRequest(OnPopupClosed, out var request);
         _waitingSince = hasPopup && request == null ? _waitingSince ?? Application.Current.Clock.RealTime : null;
         if (request is { IsValid: true })
