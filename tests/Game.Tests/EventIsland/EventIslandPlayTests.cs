@@ -141,8 +141,14 @@ public sealed class EventIslandPlayTests
         driver.Game.PopupManager.CloseAllPopups();
         driver.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         Pass(driver, () => !driver.View.IsLoading && driver.Game.IslandsManager.CurrentIsland is Island);
-        driver.Game.PopupManager.CloseAllPopups();
-        driver.Frames(60);
+
+        // Announcements that were dropped while they waited open again.
+        Pass(driver, () =>
+        {
+            driver.Game.PopupManager.CloseAllPopups();
+            driver.Frames(60);
+            return !driver.Game.PopupManager.IsShowingPopup;
+        });
         driver.Click(driver.Find<HUDRoadsButton>().Button);
         driver.Picture($"event-island-home-{isLayingRoad}");
         Assert.True(driver.FindAll<RoadSelectionPopup>().Any());

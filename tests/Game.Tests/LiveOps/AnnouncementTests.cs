@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Economy;
 using Harborside.Game.Quests;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
@@ -51,26 +52,58 @@ public sealed class AnnouncementTests
         }
     }
 
-    [Fact]
-    public void End_is_announced_again_if_the_announcement_was_dropped_while_it_waited()
+    /// <summary>The player visits a friend whose islands have to be loaded first. That closes all popups, and again when they are loaded.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Announcement_that_waited_before_a_visit_opens_during_the_visit(bool isOver)
     {
         using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var social = stage.Game.SocialFeaturesManager;
+        stage.Await(() => social.FriendsModule.GetConfirmedFriends().Any(friend => friend.IsRealFriend));
+        if (!isOver)
+            OpenShop();
         EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 1, 13), days: 0.1);
         EventStarter.Await(stage, stage.Game.WeeklyChallengesEventManager);
         stage.Window.Frames(60);
-        stage.Popups.CloseAllPopups();
-        stage.Window.Frames(60);
-        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
-        stage.Window.Frames(1, seconds: 9000);
-        Assert.True(stage.Popups.IsPopupRequested<EndOfEventPopupRequest>());
+        if (isOver)
+        {
+            OpenShop();
+            stage.Window.Frames(1, seconds: 9000);
+        }
+        Assert.IsType<ShopPopupRequest>(stage.Popups.TopPopupRequest);
 
-        // As at the beginning of a visit.
         stage.Popups.CloseAllPopups();
+        social.VisitingModule.StartVisiting(social.FriendsModule.GetConfirmedFriends().First(friend => friend.IsRealFriend).UserId);
+        stage.Await(() => stage.Game.IslandsManager.IsVisiting);
         stage.Window.Frames(60);
-        stage.Popups.ClosePopup(Assert.IsType<EndOfEventPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
+        var popup = Assert.Single(stage.Popups.OpenedPopupRequests);
+        Assert.IsType(isOver ? typeof(EndOfEventPopupRequest) : typeof(WeeklyChallengesEventHelpPopupRequest), popup);
+        stage.Popups.ClosePopup(popup);
         stage.Window.Frames(60);
         Assert.Null(stage.Popups.TopPopupRequest);
-        Assert.Null(stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.WeeklyChallenges).TrackedEvent);
+        Assert.Equal(isOver, stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.WeeklyChallenges).TrackedEvent == null);
+
+        void OpenShop()
+        {
+            stage.Popups.CloseAllPopups();
+            stage.Window.Frames(60);
+            stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        }
+    }
+
+    [Fact]
+    public void Announcement_is_replaced_when_its_pack_is_loaded_again()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 17));
+        stage.Await(() => stage.Popups.TopPopupRequest is AnnouncementPopupRequest);
+        var outdated = stage.Popups.TopPopupRequest!;
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.ISOCode == "de");
+        stage.Await(() => !outdated.IsValid);
+        stage.Window.Frames(60);
+        Assert.True(Assert.IsAssignableFrom<AnnouncementPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).IsValid);
     }
 
     [Fact]

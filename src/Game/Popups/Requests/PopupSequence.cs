@@ -28,8 +28,8 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
         QueueChangedEvent?.Invoke();
     }
 
-    /// <summary>Returns false if the request doesn't wait here.</summary>
-    public bool RemoveRequest(PopupRequest request) => _queue.Remove(request);
+    /// <summary>Does nothing if the request doesn't wait here.</summary>
+    public void RemoveRequest(PopupRequest request) => _queue.Remove(request);
 
     /// <summary>Removes and returns the oldest request, or null.</summary>
     public PopupRequest? Pop() => _queue.Pop(0);
