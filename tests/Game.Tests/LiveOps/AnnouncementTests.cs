@@ -93,12 +93,20 @@ public sealed class AnnouncementTests
         }
     }
 
-    [Fact]
-    public void Announcement_is_replaced_when_its_pack_is_loaded_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Announcement_is_replaced_when_its_pack_is_loaded_again(bool isOver)
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 17));
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 17), days: 0.1);
         stage.Await(() => stage.Popups.TopPopupRequest is AnnouncementPopupRequest);
+        if (isOver)
+        {
+            stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!, instant: true);
+            stage.Window.Frames(1, seconds: 9000);
+            stage.Await(() => stage.Popups.TopPopupRequest is AnnouncementPopupRequest);
+        }
         var outdated = stage.Popups.TopPopupRequest!;
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.ISOCode == "de");
         stage.Await(() => !outdated.IsValid);

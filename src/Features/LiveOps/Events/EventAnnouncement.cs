@@ -57,13 +57,16 @@ internal sealed class EventAnnouncement(
                 return false;
 
             // Its pictures no longer exist, because the asset pack was loaded again, in another language or after an update of the game.
+            _popupRequest = null;
             dependencies.PopupManager.RemovePopupRequest(current, instant: true);
         }
-        var hasPopup = getPopupRequest(OnPopupClosed, out var request);
+        PopupRequest? request = null;
+        var hasPopup = getPopupRequest(OnPopupClosed, out request);
+        _popupRequest = request;
         _waitingSince = hasPopup && request == null ? _waitingSince ?? Application.Current.Clock.RealTime : null;
         if (request is { IsValid: true })
         {
-            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+            dependencies.PopupManager.RequestSinglePopup(request);
             return true;
         }
         if (!hasPopup || request != null)
@@ -72,6 +75,9 @@ internal sealed class EventAnnouncement(
 
         void OnPopupClosed()
         {
+            // A popup that was replaced doesn't count as closed.
+            if (_popupRequest != request)
+                return;
             OnClosed(onShown);
             closeCallback?.Invoke();
         }
