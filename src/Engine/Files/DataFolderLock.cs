@@ -76,10 +76,11 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    // The name only depends on the folder itself, not on links in the path.
+    // The name only depends on the folder itself, not on links in the path, nor on its case on Windows.
     private static string GetPipeName(string folder)
     {
-        var id = SHA256.HashData(Encoding.UTF8.GetBytes(Resolve(Path.GetFullPath(folder))));
+        var path = Resolve(Path.GetFullPath(folder));
+        var id = SHA256.HashData(Encoding.UTF8.GetBytes(OperatingSystem.IsWindows() ? path.ToUpperInvariant() : path));
         return "Harborside-" + Convert.ToHexString(id, 0, 8);
 
         static string Resolve(string path)
