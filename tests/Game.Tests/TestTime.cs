@@ -130,13 +130,22 @@ public sealed class TestTime : IDisposable
         {
             files.Clear();
             foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
-                files.Add(file, File.ReadAllBytes(file));
+                files.Add(file, ReadOpenFile(file));
             return true;
         }
         catch (IOException)
         {
             return false;
         }
+    }
+
+    // Unlike File.ReadAllBytes, this can read the database of a running server on Windows, too.
+    private static byte[] ReadOpenFile(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var content = new byte[file.Length];
+        file.ReadExactly(content);
+        return content;
     }
 
     // Fails while a download that began before the end is still writing its file.

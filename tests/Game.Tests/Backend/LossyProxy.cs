@@ -1,24 +1,28 @@
-using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Extensions;
 
 namespace Harborside.Game.Tests.Backend;
 
 /// <summary>A proxy that drops some requests, and some responses to requests that the server has handled.</summary>
 internal sealed class LossyProxy : IDisposable
 {
-    private readonly HttpListener _listener = new();
+    private readonly WebApplication _proxy;
     private readonly HttpClient _server;
     private readonly Random _random;
 
     public LossyProxy(string server, int seed)
     {
         (_server, _random) = (new HttpClient { BaseAddress = new Uri(server) }, new Random(seed));
-        Address = $"http://127.0.0.1:{TestServer.FindPort()}";
-        _listener.Prefixes.Add($"{Address}/");
-        _listener.Start();
-        _ = Task.Run(AcceptAsync);
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
+        _proxy = builder.Build();
+        _proxy.Run(ServeAsync);
+        _proxy.StartAsync().Wait();
     }
 
-    public string Address { get; }
+    public string Address => _proxy.Urls.Single();
 
     /// <summary>The share of requests that don't reach the server, from 0 to 1.</summary>
     public double LostRequests { get; set; }
@@ -34,48 +38,39 @@ internal sealed class LossyProxy : IDisposable
 
     public void Dispose()
     {
-        _listener.Close();
+        _proxy.DisposeAsync().AsTask().Wait();
         _server.Dispose();
     }
 
-    private async Task AcceptAsync()
+    private async Task ServeAsync(HttpContext context)
     {
-        while (_listener.IsListening)
-        {
-            var context = await _listener.GetContextAsync();
-            var roll = _random.NextDouble();
-            _ = Task.Run(() => ServeAsync(context, roll));
-        }
-    }
-
-    private async Task ServeAsync(HttpListenerContext context, double roll)
-    {
+        double roll;
+        lock (_random)
+            roll = _random.NextDouble();
+        var path = context.Request.GetEncodedPathAndQuery();
         var body = new MemoryStream();
-        await context.Request.InputStream.CopyToAsync(body);
+        await context.Request.Body.CopyToAsync(body);
         if (roll >= LostRequests)
         {
-            using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), context.Request.RawUrl)
+            using var request = new HttpRequestMessage(new HttpMethod(context.Request.Method), path)
             {
                 Content = new ByteArrayContent(body.ToArray()),
             };
-            foreach (var name in context.Request.Headers.AllKeys.Where(name => name is not ("Host" or "Connection" or "Content-Length")))
+            foreach (var (name, values) in context.Request.Headers.Where(header => header.Key is not ("Host" or "Connection" or "Content-Length")))
             {
-                if (!request.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]))
-                    request.Content.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]);
+                if (!request.Headers.TryAddWithoutValidation(name, values.ToArray()))
+                    request.Content.Headers.TryAddWithoutValidation(name, values.ToArray());
             }
             using var response = await _server.SendAsync(request);
-            if (roll >= LostRequests + LostAnswers && (LostPath == null || !context.Request.RawUrl!.EndsWith(LostPath, StringComparison.Ordinal)))
+            if (roll >= LostRequests + LostAnswers && (LostPath == null || !path.EndsWith(LostPath, StringComparison.Ordinal)))
             {
                 context.Response.StatusCode = (int)response.StatusCode;
-                context.Response.Headers["Date"] = $"{response.Headers.Date:r}";
-                context.Response.Close(await response.Content.ReadAsByteArrayAsync(), willBlock: false);
+                context.Response.Headers.Date = $"{response.Headers.Date:r}";
+                await context.Response.Body.WriteAsync(await response.Content.ReadAsByteArrayAsync());
                 return;
             }
         }
         Lost++;
-
-        // Not Abort, which sends an empty response with status 200 and the real date on some systems. Games would take that for the time of the server.
-        context.Response.StatusCode = (int)HttpStatusCode.BadGateway;
-        context.Response.Close();
+        context.Response.StatusCode = StatusCodes.Status502BadGateway;
     }
 }

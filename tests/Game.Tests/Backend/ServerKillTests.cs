@@ -84,8 +84,8 @@ public sealed class ServerKillTests : IDisposable
 
     private Process Start()
     {
-        var process = Process.Start(new ProcessStartInfo(
-            Path.Combine(AppContext.BaseDirectory, "Harborside.Server"), ["--address", $"127.0.0.1:{_port}", "--data", _folder.FullName])
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Harborside.Server.exe" : "Harborside.Server");
+        var process = Process.Start(new ProcessStartInfo(program, ["--address", $"127.0.0.1:{_port}", "--data", _folder.FullName])
         {
             RedirectStandardOutput = true,
         })!;

@@ -95,9 +95,11 @@ public sealed class StartTests : IDisposable
     public void Each_server_is_asked_before_the_start_even_if_another_one_fails()
     {
         const string Changes = """{"property_featureFlags_welcomeSceneEnabled":"false"}""";
+
+        // Without "Connection: close", the game may send the next request over a connection that the server is closing.
         using var server = new LoopbackServer((request, stream) => stream.WriteAsync(Encoding.UTF8.GetBytes(request.Contains("remoteconfig")
-            ? $"HTTP/1.1 200 OK\r\nContent-Length: {Changes.Length}\r\n\r\n{Changes}"
-            : "HTTP/1.1 503 Service Unavailable\r\nContent-Length: 0\r\n\r\n")).AsTask());
+            ? $"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {Changes.Length}\r\n\r\n{Changes}"
+            : "HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\nContent-Length: 0\r\n\r\n")).AsTask());
         ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
         _time.Launch();
         _time.AwaitScene("Game");
