@@ -15,9 +15,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Redeemed_gift_is_offered_after_each_restart_until_it_is_collected()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         Friends.RedeemGift(WelcomeGifts.Single());
         _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0);
         for (var start = 0; start < 2; start++)
@@ -37,9 +35,7 @@ public sealed partial class FriendsTests
     [InlineData(true)]
     public void Gift_is_given_after_a_lost_response(bool opensInbox)
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         var gift = WelcomeGifts.Single();
         _players.Host.Database.Write("ALTER TABLE friendships RENAME TO lost");
         AwaitRequest(() => Friends.RedeemGift(gift));
@@ -66,9 +62,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Gift_is_given_once_even_if_it_is_redeemed_twice()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.BurningBuildingsSuccess, giftSubType: null).Single();
@@ -84,9 +78,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Gift_that_expires_during_the_game_does_not_keep_the_player_from_collecting_the_others()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         foreach (var id in new[] { "early", "late" })
             Write("gifts", id, "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.FriendBuildingInteraction}/stand", 0, long.MaxValue, 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
@@ -103,9 +95,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Gift_is_given_once_if_its_sender_links_their_account_to_another_one()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         Write("gifts", "letter", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.FriendBuildingInteraction}/stand", 0, long.MaxValue, 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         _players.Host.Database.Write("UPDATE accounts SET joined = 'neighbour-theo' WHERE id = 'neighbour-wilma'");
@@ -119,9 +109,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Welcome_gift_is_not_repeated_after_the_account_was_deleted()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         AwaitRequest(() => Friends.RedeemGift(WelcomeGifts.Single()));
 
         var isDeleted = false;

@@ -13,9 +13,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Visit_begins_and_ends_on_the_world_map()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
         var visiting = MultiDevicePlayers.Model.Game.SocialFeaturesManager.VisitingModule;
         foreach (var friend in Friends.GetConfirmedFriends())
@@ -36,9 +34,7 @@ public sealed partial class FriendsTests
     [Fact]
     public void Friend_building_rewards_a_visitor_once_until_its_cooldown_ends()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        SignUpAndFindFriends();
         var game = MultiDevicePlayers.Model.Game!;
         var buildings = game.FriendBuildingsManager;
         Visit();

@@ -156,6 +156,13 @@ public sealed partial class FriendsTests : IDisposable
     private void Write(string table, params object?[] values) => _players.Host.Database.Write(
         $"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, number) => $"${number + 1}"))})", values);
 
+    private void SignUpAndFindFriends()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+    }
+
     private void AwaitRequest(Action request)
     {
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);

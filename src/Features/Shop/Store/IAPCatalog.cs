@@ -29,6 +29,7 @@ public sealed class IAPCatalog
             Log.Error("Invalid default pricepoints. - Not using them.");
         else if (storage.Get(DefaultPricePointsVersionKey, -1) is var last && (last < version || last == -1))
         {
+            // -1 means that the last list had no version. It may have changed since, so it is replaced.
             Update(own);
             storage.Set(DefaultPricePointsVersionKey, version);
 

@@ -27,7 +27,8 @@ public sealed class FriendGift
 
     public FriendGift(TavrinGameGift gift)
     {
-        (_gift, Redeemed) = (gift, gift.Redeemed);
+        _gift = gift;
+        Redeemed = gift.Redeemed;
         var parts = gift.GiftType.Split(GiftSubTypeSeparator);
         GiftSubType = parts.Length > 1 ? parts[1] : null;
         GiftType = Enum.TryParse<FriendGiftType>(parts[0], out var type) && Enum.IsDefined(type) ? type : FriendGiftType.Unknown;

@@ -3,7 +3,7 @@ namespace Harborside.Game.UsageAnalytics;
 /// <summary>Reports events of the game. Analytics receive them through <see cref="EventLogged"/>.</summary>
 public static partial class Analytics
 {
-    /// <summary>Raised with the name and the parameters of an event. Each thread has its own, because it runs another application.</summary>
+    /// <summary>Raised with the name and the parameters of an event. Each thread has its own listeners, because it runs another application.</summary>
     [field: ThreadStatic]
     public static event Action<string, IReadOnlyList<(string Key, object? Value)>>? EventLogged;
 

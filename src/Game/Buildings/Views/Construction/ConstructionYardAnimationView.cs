@@ -59,7 +59,7 @@ public sealed class ConstructionYardAnimationView : Component
         _collider.Paths = buildingView.Collider.Paths;
     }
 
-    // Also when hidden buildings are shown again.
+    // Called again when hidden buildings are shown, because hiding them has stopped the dust.
     protected override void OnEnabled() => _smoke.Play();
 
     protected override void OnDestroyed() => _scaffoldingRoutine?.Stop();

@@ -45,6 +45,6 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
 
     private void OnUpgradeStarted(IBuilding building) => Expire();
 
-    // Instant upgrades only finish.
+    // An instant upgrade raises only this event.
     private void OnUpgradeFinished(bool instant) => Expire();
 }
