@@ -37,9 +37,10 @@ internal sealed class AccountsTable(Database database)
     /// <summary>The accounts that were linked to this one.</summary>
     public List<Account> FindLinked(string id) => database.Read($"{Select} WHERE joined = $1 ORDER BY created, id", Read, id);
 
+    // Checks the password after the query, because it takes long, and all other requests would wait for it.
     public bool HasPassword(string id, string password) => database.Read(
-        "SELECT salt, secret FROM accounts WHERE id = $1",
-        row => Passwords.IsRight(password, row.GetFieldValue<byte[]>(0), row.GetFieldValue<byte[]>(1)), id).SingleOrDefault();
+        "SELECT salt, secret FROM accounts WHERE id = $1", row => (Salt: row.GetFieldValue<byte[]>(0), Hash: row.GetFieldValue<byte[]>(1)), id)
+        .Any(secret => Passwords.IsRight(password, secret.Salt, secret.Hash));
 
     /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);

@@ -12,8 +12,10 @@ public sealed partial class Database : IDisposable
     // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
 
-    private readonly string _connection;
-    private readonly ThreadLocal<SqliteConnection?> _transaction = new();
+    // All threads take turns with one connection. If each had its own, those that meet another's write would try again only every 150 ms.
+    private readonly SqliteConnection _connection;
+    private readonly Lock _turn = new();
+    private bool _isChanging;
 
     /// <summary>Opens the file or creates it, and runs the steps of <c>schema.sql</c> that are new to it.</summary>
     /// <exception cref="InvalidDataException">The file is damaged or from another version, and wasn't changed.</exception>
@@ -24,22 +26,29 @@ public sealed partial class Database : IDisposable
 
     internal Database(string path, IReadOnlyList<string> steps)
     {
-        _connection = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true }.ToString();
-        if (FindFault(steps.Count) is { } fault)
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true, Pooling = false }.ToString());
+        try
         {
-            Dispose();
-            throw new InvalidDataException($"{path} {fault}");
+            _connection.Open();
+            if (FindFault(steps.Count) is { } fault)
+                throw new InvalidDataException($"{path} {fault}");
+            Write("PRAGMA journal_mode = WAL");
+            if (ReadVersion() is var version && version < steps.Count)
+                Change(() => Write($"{string.Join(';', steps.Skip(version))}; PRAGMA user_version = {steps.Count}"));
         }
-        Write("PRAGMA journal_mode = WAL");
-        if (ReadVersion() is var version && version < steps.Count)
-            Change(() => Write($"{string.Join(';', steps.Skip(version))}; PRAGMA user_version = {steps.Count}"));
+        catch
+        {
+            // An open connection would keep the file from being moved or deleted.
+            Dispose();
+            throw;
+        }
     }
 
     /// <summary>Returns all rows of a query. $1, $2 and so on stand for the values.</summary>
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
-        using var opened = _transaction.Value == null ? Open() : null;
-        using var command = CreateCommand(opened ?? _transaction.Value!, sql, values);
+        using var turn = _turn.EnterScope();
+        using var command = CreateCommand(sql, values);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
@@ -50,22 +59,22 @@ public sealed partial class Database : IDisposable
     /// <summary>Runs a statement and returns how many rows it has changed.</summary>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
-        using var opened = _transaction.Value == null ? Open() : null;
-        using var command = CreateCommand(opened ?? _transaction.Value!, sql, values);
+        using var turn = _turn.EnterScope();
+        using var command = CreateCommand(sql, values);
         return command.ExecuteNonQuery();
     }
 
     /// <summary>
-    /// Runs an action in a transaction, to which all reads and writes of this thread belong. If the action throws, its changes are rolled back. When this
-    /// method returns, they are on the disk.
+    /// Runs an action in a transaction. Other threads wait until it ends. If the action throws, its changes are rolled back. When this method returns, they
+    /// are on the disk.
     /// </summary>
     public T Change<T>(Func<T> action)
     {
-        if (_transaction.Value != null)
+        using var turn = _turn.EnterScope();
+        if (_isChanging)
             return action();
-        using var connection = Open();
-        using var transaction = connection.BeginTransaction();
-        _transaction.Value = connection;
+        using var transaction = _connection.BeginTransaction();
+        _isChanging = true;
         try
         {
             var result = action();
@@ -74,7 +83,7 @@ public sealed partial class Database : IDisposable
         }
         finally
         {
-            _transaction.Value = null;
+            _isChanging = false;
         }
     }
 
@@ -103,10 +112,8 @@ public sealed partial class Database : IDisposable
 
     public void Dispose()
     {
-        // Closes the connections that are kept for reuse. They would keep the file from being moved or deleted.
-        using (var connection = new SqliteConnection(_connection))
-            SqliteConnection.ClearPool(connection);
-        _transaction.Dispose();
+        using var turn = _turn.EnterScope();
+        _connection.Dispose();
     }
 
     [GeneratedRegex("^-- Step .*$", RegexOptions.Multiline)]
@@ -118,20 +125,13 @@ public sealed partial class Database : IDisposable
         return StepHeading.Split(schema.ReadToEnd())[1..];
     }
 
-    private static SqliteCommand CreateCommand(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
+    private SqliteCommand CreateCommand(string sql, ReadOnlySpan<object?> values)
     {
-        var command = connection.CreateCommand();
+        var command = _connection.CreateCommand();
         command.CommandText = sql;
         for (var index = 0; index < values.Length; index++)
             command.Parameters.AddWithValue($"${index + 1}", values[index] ?? DBNull.Value);
         return command;
-    }
-
-    private SqliteConnection Open()
-    {
-        var connection = new SqliteConnection(_connection);
-        connection.Open();
-        return connection;
     }
 
     /// <summary>The number of steps that the file has.</summary>
