@@ -52,47 +52,6 @@ public sealed class AnnouncementTests
         }
     }
 
-    /// <summary>The player visits a friend whose islands have to be loaded first. That closes all popups, and again when they are loaded.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Announcement_that_waited_before_a_visit_opens_during_the_visit(bool isOver)
-    {
-        using var stage = new PopupStage(hasServer: true);
-        stage.SignIn();
-        var social = stage.Game.SocialFeaturesManager;
-        stage.Await(() => social.FriendsModule.GetConfirmedFriends().Any(friend => friend.IsRealFriend));
-        if (!isOver)
-            OpenShop();
-        EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 1, 13), days: 0.1);
-        EventStarter.Await(stage, stage.Game.WeeklyChallengesEventManager);
-        stage.Window.Frames(60);
-        if (isOver)
-        {
-            OpenShop();
-            stage.Window.Frames(1, seconds: 9000);
-        }
-        Assert.IsType<ShopPopupRequest>(stage.Popups.TopPopupRequest);
-
-        stage.Popups.CloseAllPopups();
-        social.VisitingModule.StartVisiting(social.FriendsModule.GetConfirmedFriends().First(friend => friend.IsRealFriend).UserId);
-        stage.Await(() => stage.Game.IslandsManager.IsVisiting);
-        stage.Window.Frames(60);
-        var popup = Assert.Single(stage.Popups.OpenedPopupRequests);
-        Assert.IsType(isOver ? typeof(EndOfEventPopupRequest) : typeof(WeeklyChallengesEventHelpPopupRequest), popup);
-        stage.Popups.ClosePopup(popup);
-        stage.Window.Frames(60);
-        Assert.Null(stage.Popups.TopPopupRequest);
-        Assert.Equal(isOver, stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.WeeklyChallenges).TrackedEvent == null);
-
-        void OpenShop()
-        {
-            stage.Popups.CloseAllPopups();
-            stage.Window.Frames(60);
-            stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
-        }
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

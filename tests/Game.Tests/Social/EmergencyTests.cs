@@ -228,8 +228,10 @@ public sealed class EmergencyTests : IDisposable
         AcceptCall();
     }
 
+    // The button in the HUD can't be clicked while a popup is open.
     private void AcceptCall()
     {
+        Game.PopupManager.CloseAllPopups();
         Emergencies.VisitPreparedIsland();
         CloseNext<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
@@ -77,6 +78,26 @@ public sealed class SocialPopupTests
             ((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single(),
             () => stage.Await(() => friends.GetFriend(userId) == null && friends.State is TavrinFriendsState.Ready));
         Assert.Equal(TavrinFriendsState.Ready, friends.State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Popup_that_waits_while_the_player_chooses_a_visit_opens_afterwards(bool isProfile)
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var social = stage.Game.SocialFeaturesManager;
+        stage.Await(() => social.FriendsModule.GetConfirmedFriends().Count() == 2 && !social.IsSyncing);
+        var friend = social.FriendsModule.GetConfirmedFriends().Single(friend => friend.IsRealFriend);
+        stage.Popups.RequestSinglePopup(
+            isProfile ? new ProfilePopupRequest(social.GetProfileData(friend.UserId)) : new SocialPopupRequest(SocialPopupTab.Friends));
+        var notice = UpdateNotice.CreateRequest("");
+        stage.Popups.RequestSinglePopup(notice);
+        stage.Window.Frames(60);
+        stage.View.TopPopup!.Object.GetInChildren<QVBButton>().First(button => button.IsLive && button.Texts is [{ Text: "Visit" }]).Click();
+        stage.Await(() => stage.Game.IslandsManager.IsVisiting);
+        Assert.Same(notice, Assert.Single(stage.Popups.OpenedPopupRequests));
     }
 
     [Fact]

@@ -28,9 +28,6 @@ internal sealed class EventAnnouncement(
     /// <summary>Whether the popup should have opened a while ago, but its asset pack hasn't arrived.</summary>
     public bool IsAssetMissing => Application.Current.Clock.RealTime - _waitingSince > MaxLoadingSeconds;
 
-    /// <summary>Whether the popup was removed from the queue before the player could see it.</summary>
-    public bool WasDropped => !HasBeenShown && _popupRequest is { HasOpened: false } request && !dependencies.PopupManager.IsPopupRequested(request);
-
     /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
     {

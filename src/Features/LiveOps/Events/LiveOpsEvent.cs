@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
@@ -254,32 +253,21 @@ public abstract partial class LiveOpsEvent : IStorable
                     break;
                 case State.PreStart:
                     Enter(State.PreStart, LiveOpsEventPreStartedEvent);
-                    yield return WaitWhile(State.PreStart, _preStartAnnouncement);
+                    yield return new WaitUntilUTCDateTime(StartDateTime);
                     break;
                 case State.Active:
                     Enter(State.Active, LiveOpsEventStartedEvent);
-                    yield return WaitWhile(State.Active, _startAnnouncement);
+                    yield return new WaitUntilUTCDateTime(EndDateTime);
                     break;
                 case State.Expired:
                     Enter(State.Expired, LiveOpsEventExpiredEvent);
-                    yield return WaitWhile(State.Expired, _endAnnouncement);
+                    while (CurrentState is State.Expired)
+                        yield return null;
                     break;
                 case State.Ended:
                     LiveOpsEventEndedEvent?.Invoke(this);
                     yield break;
             }
-        }
-    }
-
-    private IEnumerator WaitWhile(State state, EventAnnouncement announcement)
-    {
-        while (CurrentState == state)
-        {
-            yield return null;
-
-            // A visit to another town drops all popups that wait. Until the player arrives, it would close others or hide them behind clouds.
-            if (announcement.WasDropped && !SpinnerManager.IsShowing && !Dependencies.IsTravelling)
-                Application.Guard(Announce);
         }
     }
 

@@ -18,9 +18,6 @@ public sealed class LiveOpsEventDependencies(Game game)
 
     public PopupManager PopupManager { get; } = game.PopupManager;
 
-    /// <inheritdoc cref="World.IslandsManager.IsTravelling"/>
-    public bool IsTravelling => game.IslandsManager.IsTravelling;
-
     public Balance Balance { get; } = game.Balance;
 
     public GameStats GameStats { get; } = game.GameStats;

@@ -39,7 +39,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         _visitButton.Clicked += () =>
         {
             var userId = Request!.ProfileData.UserId;
-            stage.Game.PopupManager.CloseAllPopups();
+            stage.Game.PopupManager.CloseAllOpenPopups();
             _social.VisitingModule.StartVisiting(userId);
         };
         var info = Build.IconButton("info", size: 52);

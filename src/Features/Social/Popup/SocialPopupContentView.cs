@@ -61,7 +61,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
 
     protected void Visit(string userId)
     {
-        Stage.Game.PopupManager.CloseAllPopups();
+        Stage.Game.PopupManager.CloseAllOpenPopups();
         Social.VisitingModule.StartVisiting(userId);
     }
 

@@ -98,7 +98,6 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         if (IsVisiting || _isPreparing)
             return;
-        popupManager.CloseAllPopups();
         try
         {
             islandsManager.LoadVisitingData(data, loaded => VisitingStartedEvent?.Invoke(loaded));

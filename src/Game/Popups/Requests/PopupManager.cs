@@ -213,7 +213,6 @@ public sealed class PopupManager
                     continue;
                 }
                 _openedPopupRequests.Add(request);
-                request.HasOpened = true;
                 PopupOpenedEvent?.Invoke(request);
                 CurrentPopupChangedEvent?.Invoke(request);
             }

@@ -20,9 +20,6 @@ public abstract class PopupRequest(
     /// <summary>Whether the hidden HUD regions vanish without their animation.</summary>
     public bool FastDisappear { get; } = fastDisappear;
 
-    /// <summary>Whether the popup is open or was open. If it isn't requested any more and this is false, it was dropped while it waited.</summary>
-    public bool HasOpened { get; internal set; }
-
     public HUDRegionHideRequest HiddenHudRegion { get; } = new(HUDRegionHideRequestSource.Popup, hiddenHudRegions ?? DefaultHUDRegionFlags);
 
     /// <summary>
