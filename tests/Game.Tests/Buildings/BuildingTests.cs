@@ -59,6 +59,20 @@ public sealed class BuildingTests : IDisposable
         }
     }
 
+    /// <summary>A server can remove the construction time of a building at any moment.</summary>
+    [Fact]
+    public void Building_that_no_longer_needs_construction_time_can_be_opened_and_managed()
+    {
+        _city.Place<ResidentialBuilding>("cottage", 0, 4);
+        _city.World.Reload(storage => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid").GetStorageDict("(0,4)")
+            .Set("ViewAssetName", "flowerBed"));
+        var flowers = _city.Find<DecorationBuilding>(0, 4);
+        Assert.Equal(BuildingState.WaitingForConstructionFinish, flowers.State);
+        flowers.OnPressed();
+        flowers.OnPressed();
+        Assert.Same(flowers, _city.TakePopup<UpgradeBuildingPopupRequest>().Building);
+    }
+
     [Fact]
     public void Gold_for_missing_cash_or_for_a_speedup_never_exceeds_the_price_of_an_instant_upgrade()
     {

@@ -71,6 +71,8 @@ public abstract partial class Building
     {
         if (BuildingProperties.ConstructionDurationSeconds < 1)
         {
+            // A server may have removed the construction time after the construction had begun.
+            StopWork();
             State = BuildingState.WaitingForConstructionFinish;
             return;
         }

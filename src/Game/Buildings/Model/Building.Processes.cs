@@ -51,7 +51,7 @@ public abstract partial class Building
         return process;
     }
 
-    /// <summary>Stops all processes of a building that leaves the island, so that none can finish afterwards.</summary>
+    /// <summary>Stops all processes, so that none can finish afterwards, and releases their cranes.</summary>
     private void StopWork()
     {
         _constructionRoutine?.Stop();
