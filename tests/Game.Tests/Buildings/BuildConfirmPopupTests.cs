@@ -57,6 +57,25 @@ public sealed class BuildConfirmPopupTests : IDisposable
         Assert.Same(preview, _driver.Find<BuildingPreviewView>().Preview);
     }
 
+    [Fact]
+    public void Building_can_be_placed_as_soon_as_nothing_stands_in_its_way()
+    {
+        var obstacle = _driver.Open("cottage", 36, 39);
+        _driver.StartPlacing("cottage", Currency.CashCurrency(0));
+        var (button, view) = (_driver.Find<BuildConfirmPopup>().ConfirmButton, _driver.Find<BuildingPreviewView>());
+        view.Preview.MoveTo(obstacle.Area.Index);
+        _driver.Frames();
+        Assert.False(button.IsInteractable);
+        obstacle.StartDemolishing(instant: true);
+        _driver.Frames();
+        Assert.Equal((true, Colour.White), (button.IsInteractable, view.RendererGroup!.MainRenderer.Colour));
+
+        // The preview is lowered onto the new building.
+        _driver.Island.BuildingBuilder.FinishProcess();
+        _driver.Frames();
+        Assert.Equal((true, Colour.White), (view.Exists(), view.RendererGroup.MainRenderer.Colour));
+    }
+
     /// <param name="height">Where the building is held, as a share of the window's height. The buttons appear in its lowest third.</param>
     [Theory]
     [InlineData(0.14f)]

@@ -78,6 +78,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     {
         base.OnUpdate();
         _group.BlocksPointers = !IsBuildingHeld();
+        if (_buildingBuilder?.CurrentPreview is { } preview)
+            ConfirmButton.IsInteractable = preview.CanPlace;
     }
 
     protected override void OnHandleCloseClicked()
@@ -167,14 +169,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
 
     // Each further copy has a new preview.
-    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
-    {
-        ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
-        preview.MovedEvent += _ => UpdateConfirmButton(preview);
-        UpdateConfirmButton(preview);
-    }
-
-    private void UpdateConfirmButton(BuildingPreview preview) => ConfirmButton.IsInteractable = preview.CanPlace;
+    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget) => ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
 
     private void ExplainPosition()
     {

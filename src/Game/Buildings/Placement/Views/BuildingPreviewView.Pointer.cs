@@ -48,7 +48,6 @@ public sealed partial class BuildingPreviewView : IDragBegin, IDrag, IDragEnd, I
     public void OnDragEnd(Pointer pointer)
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        ShowProblems();
         _hover.Transform.Position = Vector3.Zero;
     }
 

@@ -122,6 +122,13 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
         Drop(building);
     }
 
+    // What stands in the way can disappear at any moment. A building that has been placed occupies the tiles itself.
+    protected override void OnUpdate()
+    {
+        if (_placedBuilding == null)
+            ShowProblems();
+    }
+
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
     }
