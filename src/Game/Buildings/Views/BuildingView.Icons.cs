@@ -111,7 +111,7 @@ public abstract partial class BuildingView
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
             GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
-                .Initialize(Building.CurrentLevel);
+                .Initialize(OnIconClicked, Building.CurrentLevel);
         }
         else
         {

@@ -46,7 +46,7 @@ public sealed class GridTileIconTests : IDisposable
             switch (icon)
             {
                 case BuildingLevelBalloon level:
-                    level.Initialize(7);
+                    level.Initialize(() => { }, 7);
                     break;
                 case ProgressOverlay progress:
                     progress.Initialize(new TimingProcess(new Timing(new StorageDictionary()), 300, DeltaTimeType.Game), ProgressBarType.Default_Green);

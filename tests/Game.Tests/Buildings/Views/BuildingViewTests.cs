@@ -167,7 +167,8 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         _driver.CloseInterruptions();
-        _driver.Click(_driver.PointOn(cafe));
+        var balloon = ViewOf(cafe).Object.GetInChildren<OverlayLink>().Single().OverlayParent.Object.GetInChildren<BuildingLevelBalloon>().Single();
+        _driver.Click(On(balloon));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
         _driver.Frames(60);
         _driver.Picture("levels-popup");
