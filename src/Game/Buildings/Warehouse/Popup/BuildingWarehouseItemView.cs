@@ -22,7 +22,7 @@ public sealed class BuildingWarehouseItemView : Component
         (_game, _isNew) = (game, isNew);
         BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);
         BuildingImage.Card.With(_newBanner, 0.17f, 0.19f).With(_amount, 0.85f, 0.19f).With(_info, 0.88f, 0.34f);
-        _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Wide(180)), Insets.All(Build.Near));
+        _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Align(CrossAlignment.Fill)), Insets.All(Build.Near));
         _slot.Object.Get<Surface>()!.CatchesPointer = true;
         PlaceButton.Clicked += OnPlaceClicked;
         BuildingImage.Card.Clicked += OnPlaceClicked;
