@@ -104,15 +104,19 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Warehouse_opens_the_last_tab_without_its_filter()
+    public void Warehouse_opens_the_last_tab_at_its_top_and_without_its_filter()
     {
         using var stage = new PopupStage();
+        var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);
+        Store(stage, [.. shops.Select(static shop => shop.BaseKey)]);
         var popup = Open(stage);
         popup.StoredList.Filter!.SetSortingType(SortingType.Rarity);
+        popup.StoredList.ScrollToNormalizedPosition(default);
         stage.Popups.CloseAllPopups(instant: true);
         Store(stage, isNew: true, "cottage");
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        Assert.Equal((BuildingWarehouseTab.Stored, true), (popup.TabController.SelectedTabId, popup.StoredList.Filter.IsClear));
+        Assert.Equal(
+            (BuildingWarehouseTab.Stored, true, 1), (popup.TabController.SelectedTabId, popup.StoredList.Filter.IsClear, popup.StoredList.Position.Y));
     }
 
     [Fact]

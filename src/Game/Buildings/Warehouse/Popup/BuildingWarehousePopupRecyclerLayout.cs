@@ -49,6 +49,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
         Listen(Refresh, on => filter.FilterChangedEvent += on, on => filter.FilterChangedEvent -= on);
         Listen<Action<int>>(_ => Refresh(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
         Refresh();
+        ScrollToElement(0);
     }
 
     public void Hide()
