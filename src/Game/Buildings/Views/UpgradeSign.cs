@@ -53,7 +53,10 @@ public sealed class UpgradeSign : Component
             _glitter.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
             return;
         }
-        SpriteRenderer.Sprite = Resources.Pictures[$"{Picture}{buildingLevel}"];
+
+        // A server can add more levels than there are numbers. Then the sign only says that there are upgrades.
+        var picture = $"{Picture}{buildingLevel}";
+        SpriteRenderer.Sprite = Resources.Pictures[Resources.Pictures.Contains(picture) ? picture : $"{Picture}0"];
         _clickArea.Area = SpriteRenderer.Sprite.Bounds;
         SpriteRenderer.Colour = ((float)buildingLevel / buildingMaxLevel) switch
         {
