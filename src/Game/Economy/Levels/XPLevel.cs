@@ -139,7 +139,7 @@ public sealed class XPLevel : IStorable
 
     private void CheckLevel()
     {
-        while (!HasReachedMaxLevel && CurrentXP >= GetXpRequiredForLevel(Level + 1))
+        while (GetLevelProperties(Level + 1) is { } next && CurrentXP >= next.XpNeeded)
         {
             _level.UpdateValue(Level + 1);
             UserProperties.SetLevelUserProperty(Level);

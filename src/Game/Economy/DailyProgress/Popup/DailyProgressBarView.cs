@@ -51,7 +51,7 @@ public sealed class DailyProgressBarView : Component
         {
             var length = passed == 0 ? 0.5m : 1;
             if (day < reward.Target)
-                return (passed + (length * Math.Max(0, day - reward.Start) / (reward.Target - reward.Start))) / _rewards.Count;
+                return (passed + (length * Math.Max(0, day - reward.Start) / Math.Max(1, reward.Target - reward.Start))) / _rewards.Count;
             passed += length;
         }
         return 1;
