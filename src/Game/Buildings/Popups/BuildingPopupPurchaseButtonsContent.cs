@@ -86,7 +86,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private void ShowPurchase(BuildingPopupRequest request)
     {
         var properties = request.BuildingProperties;
-        var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
+        var duration = properties.ConstructionDurationSeconds;
         _title.LocalizedString = Localization.Key("purchase_verb");
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
             .SetUpperText(ToText(duration)).Show(price => Place(price, duration));
