@@ -202,6 +202,29 @@ public sealed class WalkerTests
         Assert.DoesNotContain(new GridIndex(2, 3), seats);
     }
 
+    [Fact]
+    public void Walkers_who_rest_go_on_when_the_player_draws_a_junction_there()
+    {
+        using var roads = new TestRoads("RRR");
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
+        var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
+        Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
+        while (!walker.CurrentBehaviourState!.IsResting || walker.Path!.Index != new GridIndex(1, 0))
+            PassSecond();
+        roads.Island.RoadBuilder.StartProcess(RoadType.Road);
+        roads.Island.RoadBuilder.CurrentProcess!.PlaceRoad(new GridIndex(1, 1), canRotate: false, canRemove: false);
+        roads.Island.RoadBuilder.CurrentProcess.ApplyRoads();
+        for (var second = 0; second <= walker.CurrentBehaviourState.Duration.Maximum; second++)
+            PassSecond();
+        Assert.False(walker.CurrentBehaviourState.IsResting);
+
+        void PassSecond()
+        {
+            roads.World.Economy.Time.Pass(1);
+            walker.Update();
+        }
+    }
+
     /// <summary>Straight one-way roads, and the direction of a car on them in quarter turns.</summary>
     [Theory]
     [InlineData("v|v|v|v|v", 0)]

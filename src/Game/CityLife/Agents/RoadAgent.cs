@@ -106,7 +106,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public void Update()
     {
         var now = timing.GameTime;
-        if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime && !IsAmongCars)
+        if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime && (state.IsResting || !IsAmongCars))
         {
             // At the first update, the initial state has only just begun.
             if (_nextStateChangeTime > 0)
