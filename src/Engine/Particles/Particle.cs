@@ -17,7 +17,7 @@ public struct Particle
     /// <summary>In the format of <see cref="Vertex"/>.</summary>
     public uint Colour { get; internal set; }
 
-    /// <summary>The index of the particle's picture in <see cref="ParticleSystem.Sprites"/>.</summary>
+    /// <summary>How many pictures the particle has shown before; <see cref="ParticleSystem.GetSprite"/> returns the present one.</summary>
     public int Frame { get; internal set; }
 
     internal Vector2 Velocity;

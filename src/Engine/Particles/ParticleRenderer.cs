@@ -5,8 +5,6 @@ namespace Harborside.Engine;
 /// <summary>Draws the particles of a system in the world.</summary>
 public sealed class ParticleRenderer(ParticleSystem system) : Renderer
 {
-    private static readonly Sprite Dot = new(Texture.White);
-
     public ParticleSystem System { get; } = system;
 
     protected internal override void OnLateUpdate()
@@ -20,7 +18,7 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
         var (right, up) = GetAxes();
         foreach (ref readonly var particle in System.Particles)
         {
-            var sprite = System.Sprites.Count == 0 ? Dot : System.Sprites[particle.Frame];
+            var sprite = System.GetSprite(particle);
             var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
             var width = particle.Size * ((right * cos) + (up * sin));
             var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));

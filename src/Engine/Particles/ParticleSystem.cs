@@ -6,6 +6,8 @@ namespace Harborside.Engine;
 /// <summary>Plays a <see cref="ParticleEffect"/>. It only simulates the particles; a <see cref="ParticleRenderer"/> draws them.</summary>
 public sealed class ParticleSystem(ParticleEffect effect) : Component
 {
+    private static readonly Sprite Dot = new(Texture.White);
+
     private readonly List<Particle> _particles = [];
     private float _time;
     private float _dueParticles;
@@ -30,6 +32,9 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     public int Count => _particles.Count;
 
     public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
+
+    /// <summary>Gets the present picture of a particle; a dot if the system has no pictures.</summary>
+    public Sprite GetSprite(in Particle particle) => Sprites.Count == 0 ? Dot : Sprites[particle.Frame % Sprites.Count];
 
     /// <summary>Starts the effect. A system that is playing already just continues.</summary>
     public void Play()
@@ -170,8 +175,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
         particle.Size = particle.FirstSize * (size + ((nextSize - size) * sizeShare));
         var (colour, nextColour, colourShare) = Find(Effect.ColourOverLife, share);
         particle.Colour = (particle.FirstColour * Colour.Lerp(colour, nextColour, colourShare)).ToRgba();
-        var frame = (int)(Effect.FrameRate > 0 ? particle.Age * Effect.FrameRate : share * Sprites.Count);
-        particle.Frame = Sprites.Count > 1 ? frame % Sprites.Count : 0;
+        particle.Frame = (int)(Effect.FrameRate > 0 ? particle.Age * Effect.FrameRate : share * Sprites.Count);
     }
 
     private static (T Value, T Next, float Share) Find<T>(T[] values, float share)

@@ -98,6 +98,9 @@ public sealed class ParticleSystemTests : IDisposable
         var particle = system.Particles[0];
         Assert.Equal((15f, 135f, 2f), (particle.Position.X, particle.Rotation, particle.Size));
         Assert.Equal((3, 0xFF808080u), (particle.Frame, particle.Colour));
+
+        system.Sprites = [new(Texture.White)];
+        Assert.Same(system.Sprites[0], system.GetSprite(particle));
     }
 
     public void Dispose() => _headless.Dispose();

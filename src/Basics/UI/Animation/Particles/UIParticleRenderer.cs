@@ -8,8 +8,6 @@ public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
     /// <summary>More particles aren't drawn, because a mesh has room for 65,536 vertices.</summary>
     public const int MaxParticles = 14000;
 
-    private static readonly Sprite Dot = new(Texture.White);
-
     private int _lastCount;
 
     /// <summary>The particle system, a component of the same object.</summary>
@@ -26,7 +24,7 @@ public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
     {
         foreach (ref readonly var particle in system.Particles[..Math.Min(system.Count, MaxParticles)])
         {
-            var sprite = system.Sprites.Count == 0 ? Dot : system.Sprites[particle.Frame];
+            var sprite = system.GetSprite(particle);
             var centre = system.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);
             var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
             var right = new Vector2(cos, sin) * particle.Size / 2;
