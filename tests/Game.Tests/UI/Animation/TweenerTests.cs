@@ -50,7 +50,7 @@ public sealed class TweenerTests : IDisposable
         tweener.PlayIfStopped();
         tweener.Reset();
         Assert.Equal(45, _box.Transform.Rotation);
-        Assert.Equal(["Tweener isn't playing.", "Tweener 'Test/Box' is already playing.", "Can't reset while playing."], log.Take());
+        Assert.Equal(["Tweener isn't playing.", "Tweener 'Test -> Box' is already playing.", "Can't reset while playing."], log.Take());
 
         tweener.StopAndReset(resetToEnd: true);
         tweener.StopIfPlaying();
@@ -106,6 +106,20 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal((0, true), (_box.Transform.Rotation, tweener.IsAtStart));
         tweener.ReverseFromHere();
         Assert.Equal(90, _box.Transform.Rotation);
+    }
+
+    [Fact]
+    public void Changes_of_a_track_apply_at_once()
+    {
+        var track = Tween.Rotation(10, 90).After(1).Over(1, Ease.Linear);
+        var tweener = _box.Add(new Tweener(track));
+        tweener.PlayReverseWithOffset(1.5f);
+        Assert.Equal(10, _box.Transform.Rotation);
+        track.From = 50;
+        _time.Frames();
+        Assert.Equal(50, _box.Transform.Rotation);
+        track.Over(3);
+        Assert.Equal(4, tweener.AnimationTime);
     }
 
     [Theory]

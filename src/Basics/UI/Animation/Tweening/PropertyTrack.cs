@@ -9,9 +9,9 @@ internal sealed class PropertyTrack<TOwner, T>(T? from, T to, Func<TOwner, T> ge
     private TOwner? _owner;
     private T _start;
 
-    protected override void ReadStart(SceneObject node) => _start = From ?? get(FindOwner(node));
+    protected override void ReadStart(SceneObject node) => _start = get(FindOwner(node));
 
-    protected override void Show(SceneObject node, float way) => set(FindOwner(node), blend(_start, To, way));
+    protected override void Show(SceneObject node, float way) => set(FindOwner(node), blend(From ?? _start, To, way));
 
     private TOwner FindOwner(SceneObject node) => _owner ??= node as TOwner ?? node.Transform as TOwner ?? node.Get<TOwner>()
         ?? throw new InvalidOperationException($"{node.Path} has no {typeof(TOwner).Name} to animate.");

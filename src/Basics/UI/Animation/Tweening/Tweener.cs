@@ -13,11 +13,7 @@ public sealed class Tweener : Component
     private readonly TweenerTrackBase[] _tracks;
     private readonly SyncedTicker _ticker = new();
 
-    public Tweener(params IEnumerable<TweenerTrackBase> tracks)
-    {
-        _tracks = [.. tracks.OrderBy(track => track.Delay)];
-        AnimationTime = _tracks.Select(track => track.EndTime).DefaultIfEmpty().Max();
-    }
+    public Tweener(params IEnumerable<TweenerTrackBase> tracks) => _tracks = [.. tracks.OrderBy(track => track.Delay)];
 
     /// <summary>Raised when the animation has ended, in either direction. Never raised for loops.</summary>
     public event Action<Tweener>? FinishedPlaying;
@@ -40,7 +36,16 @@ public sealed class Tweener : Component
     public float ReverseSpeed { get; init; } = 1;
 
     /// <summary>The duration in seconds.</summary>
-    public float AnimationTime { get; }
+    public float AnimationTime
+    {
+        get
+        {
+            var time = 0f;
+            foreach (var track in _tracks)
+                time = Math.Max(time, track.EndTime);
+            return time;
+        }
+    }
 
     /// <summary>The seconds since the animation has started, in either direction.</summary>
     public float Time { get; private set; }
@@ -77,7 +82,7 @@ public sealed class Tweener : Component
     {
         if (IsPlaying)
         {
-            Log.Warning($"Tweener '{Object.Path}' is already playing.");
+            Log.Warning($"Tweener '{this.GetHierarchyName()}' is already playing.");
             return;
         }
         IsAtStart = false;

@@ -38,10 +38,9 @@ public abstract class TweenerTrackBase
     internal void Reset(SceneObject own, bool showsStart)
     {
         _hasBegun = false;
-        if (!showsStart)
-            return;
         ReadStart(Target ?? own);
-        Show(Target ?? own, Curve(0));
+        if (showsStart)
+            Show(Target ?? own, Curve(0));
     }
 
     internal void Drive(SceneObject own, float time, bool isReversed)
@@ -80,7 +79,7 @@ public abstract class TweenerTrackBase
     }
 }
 
-/// <summary>A track from one value to another. Both can be changed while it isn't playing.</summary>
+/// <summary>A track from one value to another. Both can be changed at any time.</summary>
 public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrackBase
     where T : struct
 {
