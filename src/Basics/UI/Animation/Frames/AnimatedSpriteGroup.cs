@@ -44,7 +44,7 @@ public sealed class AnimatedSpriteGroup : Component
 
     private void OnAnimationCompleted(bool isPartial)
     {
-        if (!isPartial && --_repeatCount <= 0)
+        if (Definitions.Count > 0 && !isPartial && --_repeatCount <= 0)
             UpdateActiveAnimation();
     }
 }
