@@ -12,13 +12,9 @@ public class QVBButton(ButtonGraphic body) : Button
     private ButtonSettings _interactableSettings =
         new(ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green), MaterialAssetCollection.GetAsset(MaterialType.UI_Clip));
 
-    private ButtonSettings _uninteractableSettings =
-        new(ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
+    private ButtonSettings _uninteractableSettings = new(ButtonStyleSettings.Off, MaterialAssetSettings: null);
 
     private bool _wasInteractable = true;
-
-    // Whether the button has a style of its own for being disabled, like tabs, which are disabled while they are selected.
-    private bool _isTab;
     private Tweener? _shakeTweener;
 
     /// <summary>Raised when the button is enabled or disabled, by itself or by a parent group.</summary>
@@ -39,13 +35,16 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public IReadOnlyList<Graphic> Icons { get; init; } = [];
 
+    // Whether the button has a style of its own for being disabled, like tabs, which are disabled while they are selected.
+    private bool IsTab => _uninteractableSettings.ButtonStyleSettings != ButtonStyleSettings.Off;
+
     /// <summary>
     /// Whether the button is disabled because a requirement isn't met. A selected tab can't be clicked either, but isn't locked.
     /// </summary>
-    private bool IsLocked => !IsUsable && !_isTab;
+    private bool IsLocked => !IsUsable && !IsTab;
 
     // While a tutorial disables a whole popup, only the selected tab may look selected.
-    private bool LooksUsable => _isTab ? IsInteractable : IsUsable;
+    private bool LooksUsable => IsTab ? IsInteractable : IsUsable;
 
     public void SetInteractableStyle(ButtonStyleType type)
     {
@@ -80,9 +79,7 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetUninteractableStyle(ButtonStyleSettings style)
     {
-        _isTab = style != ButtonStyleSettings.Off;
-        _uninteractableSettings =
-            new ButtonSettings(style, MaterialAssetCollection.GetAsset(_isTab ? MaterialType.UI_Clip : MaterialType.UI_ClipGreyscale));
+        _uninteractableSettings = _uninteractableSettings with { ButtonStyleSettings = style };
         ApplySettings();
     }
 
@@ -105,9 +102,10 @@ public class QVBButton(ButtonGraphic body) : Button
     /// <summary>Applies the settings of the present state.</summary>
     public void ApplySettings()
     {
+        var (style, material) = GetButtonSettings();
         body.IsUsable = LooksUsable;
-        ApplyStyle(GetButtonSettings().ButtonStyleSettings);
-        ApplyMaterial(GetButtonSettings().MaterialAssetSettings);
+        ApplyStyle(style);
+        ApplyMaterial(material ?? MaterialAssetCollection.GetAsset(IsTab ? MaterialType.UI_Clip : MaterialType.UI_ClipGreyscale));
     }
 
     public void ApplyStyle(ButtonStyleSettings style)
@@ -146,7 +144,7 @@ public class QVBButton(ButtonGraphic body) : Button
     protected override void OnUpdate()
     {
         // The state of a tab that is selected while its popup is disabled doesn't change.
-        if (_isTab && body.IsUsable != IsInteractable)
+        if (IsTab && body.IsUsable != IsInteractable)
             ApplySettings();
         var isPressed = State == ControlState.Pressed;
         body.Sunk = Motion.Towards(body.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
@@ -156,6 +154,6 @@ public class QVBButton(ButtonGraphic body) : Button
             Content.Transform.Shift = new Vector2(0, -body.Lip * body.Sunk);
     }
 
-    /// <summary>The look of a button in one of its two states.</summary>
-    public sealed record ButtonSettings(ButtonStyleSettings ButtonStyleSettings, MaterialAssetSettings MaterialAssetSettings);
+    /// <summary>The look of a button in one of its two states. Without a material, only locked buttons have grey icons, tabs don't.</summary>
+    public sealed record ButtonSettings(ButtonStyleSettings ButtonStyleSettings, MaterialAssetSettings? MaterialAssetSettings);
 }
