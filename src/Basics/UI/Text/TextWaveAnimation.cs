@@ -16,8 +16,8 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
         textElement.Object.Add(this);
     }
 
-    /// <summary>Whether the animation starts whenever the text appears.</summary>
-    public bool PlayOnEnable { get; init; }
+    /// <summary>Whether the animation starts whenever the text appears. It does so after <see cref="Play"/>, until <see cref="Stop"/>.</summary>
+    public bool PlayOnEnable { get => _isPlaying; init => _isPlaying = value; }
 
     /// <summary>The movement of a letter: maps the share of its time to that of the height.</summary>
     public Func<float, float> Curve { get; init; } = Ease.ThereAndBack;
@@ -54,11 +54,7 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
         }
     }
 
-    protected override void OnEnabled()
-    {
-        if (PlayOnEnable)
-            Play();
-    }
+    protected override void OnEnabled() => _totalAnimatedTime = 0;
 
     protected override void OnUpdate()
     {
