@@ -69,11 +69,11 @@ public sealed class LocalizationTests : IDisposable
     public void Translations_are_parsed_line_by_line_and_mistakes_are_logged()
     {
         using var log = new LogCapture();
-        var texts = Translations.Read("x.txt", "a = b = c\n\r\nline = one\\ntwo\\\\n\\q\\\n  \na=\nmedal$1 = one\nmedal$n = many");
+        var texts = Translations.Read("x.txt", "a = b = c\n\r\nline = one\\ntwo\\\\n\\q\\\n  \na=\nmedal$1 = one\fmore\nmedal$n = many");
         Assert.Equal("", texts.All["a"]);
         Assert.Equal("one\ntwo\\n\\q\\", texts.All["line"]);
         var medals = new[] { 1, 0, -1 }.Select(count => texts.TryGetPlural("medal", count, out var text) ? text : "");
-        Assert.Equal(["one", "many", "many"], medals);
+        Assert.Equal(["one\fmore", "many", "many"], medals);
         Assert.Equal(
             [
                 "ORVEL Localization: Found unknown escape sequence \\q (x.txt at line 3)",

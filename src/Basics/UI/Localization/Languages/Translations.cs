@@ -24,11 +24,10 @@ internal sealed class Translations
     public static Translations Read(string name, string text)
     {
         var translations = new Translations();
-        var number = 0;
-        foreach (var line in text.EnumerateLines())
+        using var lines = new StringReader(text);
+        for (var number = 1; lines.ReadLine() is { } line; number++)
         {
-            number++;
-            if (!line.IsEmpty)
+            if (line != "")
                 translations.ReadLine(line, $"{name} at line {number}");
         }
         return translations;
