@@ -14,8 +14,9 @@ public sealed class WalkerBalloonFactory : IStorable
     {
         _storage = storage;
         _dependencies = dependencies;
-        var groups = properties.AllWalkerBalloonGroupProperties.ToDictionary(
-            group => group.GroupType, group => new WalkerBalloonGroupData(group));
+        var groups = new Dictionary<WalkerBalloonType, WalkerBalloonGroupData>();
+        foreach (var group in properties.AllWalkerBalloonGroupProperties)
+            groups[group.GroupType] = new WalkerBalloonGroupData(group);
         foreach (var balloon in properties.AllWalkerBalloonProperties)
         {
             var (type, groupType) = (balloon.BalloonType, balloon.GroupType);
