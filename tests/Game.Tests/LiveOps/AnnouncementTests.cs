@@ -1,9 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Quests;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
