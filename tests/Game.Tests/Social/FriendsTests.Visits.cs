@@ -82,6 +82,21 @@ public sealed partial class FriendsTests
         }
     }
 
+    [Fact]
+    public void Friend_points_can_be_doubled_after_the_friend_was_removed_during_the_visit()
+    {
+        SignUpAndFindFriends();
+        var game = MultiDevicePlayers.Model.Game!;
+        var wilma = Friends.GetFriend("neighbour-wilma")!;
+        game.SocialFeaturesManager.VisitingModule.StartVisiting(wilma.UserId);
+        _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+        game.FriendBuildingsManager.InteractWithBuildingAndEarnReward(
+            game.IslandsManager.VisitingIslands.SelectMany(island => island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()).First());
+        Friends.RemoveFriend(wilma);
+        _players.PlayUntil(() => Friends.GetFriend(wilma.UserId) == null);
+        Assert.True(game.FriendBuildingsManager.TryRequestFriendBuildingRewardPopup(out _));
+    }
+
     /// <summary>Also if the player starts the game a little earlier than the day before.</summary>
     [Fact]
     public void Neighbour_leaves_a_gift_at_a_friend_building_every_day()

@@ -27,6 +27,9 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     // older save.
     private readonly Dictionary<string, int> _formerBuildings;
 
+    // The friend at whose buildings the player has collected. The friendship may end before the visit does.
+    private Friend? _collectedFrom;
+
     private FriendBuildingsManager(StorageDictionary storage, Game game)
     {
         _storage = storage;
@@ -77,6 +80,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         }
         if (!_interactions.TryGetValue(friend.UserId, out var interactions))
             _interactions.Add(friend.UserId, interactions = new FriendBuildingInteractions(new StorageDictionary()));
+        _collectedFrom = friend;
         interactions.SetLastInteractionTime(building);
         _social.FriendsModule.SendGift(
             friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
@@ -94,7 +98,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     public bool TryRequestFriendBuildingRewardPopup([NotNullWhen(true)] out FriendBuildingRewardPopupRequest? request)
     {
         request = null;
-        if (VisitedFriend is not { } friend || CollectedFriendPointsWhileVisiting == 0)
+        if (_collectedFrom is not { } friend || CollectedFriendPointsWhileVisiting == 0)
             return false;
         var collected = new Currency(CurrencyType.FriendPoint, CollectedFriendPointsWhileVisiting);
         CollectedFriendPointsWhileVisiting = 0;
