@@ -61,6 +61,25 @@ public sealed class FriendRewardsTests
     }
 
     [Fact]
+    public void Collected_reward_has_no_button_even_before_the_server_answers()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        Earn(stage, 15);
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
+        stage.Window.Frames(60);
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
+        stage.Await(() => friends.State is TavrinFriendsState.Ready);
+        friends.RefreshFriends(forceRefresh: true);
+        Assert.Equal(TavrinFriendsState.Busy, friends.State);
+        Assert.Single(FindButtons()).Click();
+        Assert.Empty(FindButtons());
+
+        IEnumerable<QVBButton> FindButtons() => stage.View.TopPopup!.Object.GetInChildren<FriendPointRewardsMilestoneView>()
+            .SelectMany(reward => reward.Object.GetInChildren<QVBButton>()).Where(button => button is { IsLive: true, IsUsable: true, Texts.Count: > 0 });
+    }
+
+    [Fact]
     public void Rewards_of_the_same_currency_never_decrease_within_a_track()
     {
         using var stage = new PopupStage();

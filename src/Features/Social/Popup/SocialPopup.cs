@@ -132,10 +132,10 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         content.Corner?.Object.IsActive = isVisible;
     }
 
-    // While requests are running, a list would change several times in a row while the player clicks in it.
+    // While requests are running, a list from the server would change several times in a row while the player clicks in it.
     private void Refresh()
     {
-        if (!_social.IsSyncing && _social.FriendsModule.State is TavrinFriendsState.Ready)
+        if (_shown is { RequiresInternet: false } || (!_social.IsSyncing && _social.FriendsModule.State is TavrinFriendsState.Ready))
             UpdateVisuals();
     }
 
