@@ -30,7 +30,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     {
         _element = element;
         UpdateView();
-        _progress.SetProgress(GetShare(_rewards.LastShownProgress));
+        _progress.SetProgress(GetShare(_rewards.LastShownProgress), GetShare(_stage.Game.Balance.GetValue(CurrencyType.FriendPoint)));
     }
 
     public void UpdateView()
