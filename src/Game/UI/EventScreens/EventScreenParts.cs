@@ -117,7 +117,7 @@ public static class EventScreenParts
         if (reward.Buildings.First() is { } building)
         {
             var picture = Build.Building(room.X, room.Y);
-            picture.Show(building.BuildingProperties, imageData: null);
+            picture.Show(building.BuildingProperties, building.BuildingImageData);
             return showInfo == null ? picture : picture.Explained(() => showInfo(building));
         }
         if (reward.Roads.Count > 0)
