@@ -268,6 +268,11 @@ public sealed class HUDTests
 
         totals.AddGlobalHappiness(3);
         Assert.Equal((false, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
+
+        // The tooltip is still open.
+        stage.Window.Press(city.HappinessProgressBar.TooltipView.ShopButton);
+        Assert.Equal(ShopMenuTabs.Community, Assert.IsType<ShopPopupRequest>(stage.Popups.TopPopupRequest).Tab);
+        stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));
         stage.Window.Frames(1, seconds: 20);

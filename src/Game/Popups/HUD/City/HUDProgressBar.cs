@@ -15,6 +15,9 @@ public sealed class HUDProgressBar : Component
     private readonly Func<CityAdvice> _getAdvice;
     private Tooltip? _activeTooltip;
 
+    // The one in the tooltip. The warning can change while it is open.
+    private CityAdvice? _shownAdvice;
+
     /// <param name="getAdvice">Returns the suggestion for the present warning.</param>
     /// <param name="nameKey">The text key of the bar's name. The key of its description has "_description" added.</param>
     /// <param name="warnings">The warnings that concern this total.</param>
@@ -87,7 +90,7 @@ public sealed class HUDProgressBar : Component
     {
         TooltipView.Hint.Hide();
         if (!_popupManager.IsShowingPopup)
-            _getAdvice().Follow();
+            _shownAdvice?.Follow();
     }
 
     // After the last tooltip, a click closes it. The next click shows the first one again.
@@ -98,7 +101,8 @@ public sealed class HUDProgressBar : Component
         switch (_activeTooltip)
         {
             case Tooltip.Warning:
-                var (icon, title, description, _) = _getAdvice();
+                _shownAdvice = _getAdvice();
+                var (icon, title, description, _) = _shownAdvice;
                 TooltipView.Show(Resources.Pictures[$"icon-{icon}"], title, description, hasShopButton: !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
