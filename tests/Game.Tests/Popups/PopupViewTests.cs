@@ -171,6 +171,21 @@ public sealed class PopupViewTests
         Assert.Equal(["first"], answers);
     }
 
+    [Fact]
+    public void Enter_does_not_answer_a_message_that_is_still_opening_if_the_one_before_was_closed_while_it_opened()
+    {
+        using var stage = new PopupStage();
+        foreach (var name in (string[])["first", "second"])
+        {
+            stage.Popups.CloseAllPopups();
+            stage.Window.Frames(60);
+            stage.Popups.RequestSinglePopup(Ask(name));
+            stage.Window.Frames(8);
+        }
+        stage.Window.Press(Key.Enter);
+        Assert.Equal("second", stage.View.TopPopup?.AnalyticsScreenName);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -150,9 +150,14 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         }
         BlockClicks();
         if (CloseTweener != null)
+        {
+            OpenTweener?.StopIfPlaying();
             CloseTweener.PlayFromStart();
+        }
         else
+        {
             OpenTweener!.ReverseFromHere();
+        }
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 
