@@ -105,22 +105,22 @@ public sealed class IslandsManagerTests : IDisposable
 
     /// <summary>Other players can upload thousands of such objects, and logging each would freeze the game.</summary>
     [Theory]
-    [InlineData("", "castleInTheAir")]
-    [InlineData(" (and 2 more errors)", "castleInTheAir", "bakery", "houseOfCards")]
-    public void Errors_of_a_visited_island_are_logged_as_one(string end, params string[] names)
+    [InlineData("", "bakery", "castleInTheAir")]
+    [InlineData(" (and 2 more errors)", "bakery", "castleInTheAir", "cottage", "townhouse")]
+    public void Errors_of_a_visited_island_are_logged_as_one_without_objects_of_newer_versions(string end, params string[] names)
     {
         var grid = new StorageDictionary();
         foreach (var name in names)
         {
             var node = grid.GetStorageDict(name);
             node.Set("ViewAssetName", name);
-            node.SetGridIndex("Index", new GridIndex(40, 40));
+            node.SetGridIndex("Index", GridIndex.Invalid);
             node.GetStorageDict("GridTile").SetEnum(Building.StateKey, BuildingState.Normal);
         }
         var islands = new Dictionary<string, string> { ["IslandA"] = StorageController.StorageToString(grid) };
         _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), islands), _ => { });
         Assert.Equal(
-            [$"[IslandA] The game data has no 'castleInTheAir'. It stays in the save.{end}"],
+            [$"[IslandA] GridObject's 'bakery' Area ((-1,-1);(2x2)) is out of bounds.{end}"],
             _world.Economy.Log.Take().Where(line => line.StartsWith('[')));
     }
 

@@ -105,7 +105,8 @@ public sealed class IslandTiles<TIsland>(
         var baseKey = node.Get("ViewAssetName", "");
         if (propertiesList.GetGridTileProperties(baseKey) is { } properties)
             return createTile(node.GetStorageDict("GridTile"), properties, node.GetGridIndex("Index"), BuildingObtainSource.Unknown);
-        Log.Error($"[{island.IslandId}] The game data has no '{baseKey}'. It stays in the save.");
+        if (island is not VisitingIsland)
+            Log.Error($"[{island.IslandId}] The game data has no '{baseKey}'. It stays in the save.");
         return null;
     }
 }
