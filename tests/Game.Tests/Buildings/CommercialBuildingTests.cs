@@ -172,6 +172,22 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void Profit_from_before_an_upgrade_is_paid_as_well_as_the_next_one()
+    {
+        PassCycle();
+        var profit = _cafe.ProfitCollectBehaviour;
+        _cafe.StartUpgrade(_cafe.InstantUpgradePrice, instant: true);
+        var employees = _cafe.Employees;
+        _city.Build<ResidentialBuilding>("cottage", 4, 4);
+        PassCycle();
+        Assert.True(_cafe.Employees > employees);
+        Assert.Same(profit, _cafe.ProfitCollectBehaviour);
+        _cafe.OnPressed();
+        _city.Pass(1);
+        Assert.NotNull(_cafe.ProfitCollectBehaviour);
+    }
+
+    [Fact]
     public void Currency_conversion_pays_out_the_profit_that_waits_and_is_collected_in_ten_parts()
     {
         var bank = _city.Build<CommercialBuilding>("piggyBank", 4, 4);

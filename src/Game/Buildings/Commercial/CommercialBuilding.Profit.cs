@@ -102,7 +102,8 @@ public sealed partial class CommercialBuilding
 
     private void UpdateProfitAlarm()
     {
-        if (_isEarning && _profitProcess is { Paused: false })
+        // After an upgrade, the next cycle already runs while earlier profit may still wait.
+        if (_isEarning && _profitProcess is { Paused: false } && ProfitRoutineState is ProfitRoutineStateType.WaitForProfit)
             _profitAlarm.Set(_profitProcess.EndTime);
         else
             _profitAlarm.Clear();
