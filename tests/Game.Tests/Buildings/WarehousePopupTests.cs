@@ -120,6 +120,27 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
+    public void Event_island_has_a_warehouse_with_its_own_tab_whose_buildings_fit_only_there()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var popup = Open(stage);
+        stage.Popups.RequestSinglePopup(ServerPopupExamples.All["event-island-warehouse"](stage));
+        stage.Window.Frames(20);
+        Assert.Equal(BuildingWarehouseTab.Rewarded, popup.TabController.SelectedTabId);
+        var place = popup.Object.GetInChildren<BuildingWarehouseItemView>().First(static item => item.Object.IsActiveInScene).PlaceButton;
+        var islands = stage.Game.IslandsManager;
+        foreach (var (island, fits) in new[] { (islands.CurrentIsland!, true), (islands.Islands[0], false), (islands.CurrentIsland!, true) })
+        {
+            islands.OpenIsland(island);
+            Assert.Equal((fits, true), (place.IsInteractable, popup.IsOpen));
+        }
+
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        Assert.Equal(BuildingWarehouseTab.Stored, popup.TabController.SelectedTabId);
+    }
+
+    [Fact]
     public void Number_keys_select_among_the_visible_tabs()
     {
         using var stage = new PopupStage();

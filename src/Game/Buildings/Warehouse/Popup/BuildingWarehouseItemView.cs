@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -29,6 +30,8 @@ public sealed class BuildingWarehouseItemView : Component
         _info.Clicked += OnBuildingInfoClicked;
         UnlockButton.Button.Clicked += OnUnlockClicked;
         _slot.Object.Add(new Button { TakesFocus = false }).Clicked += OnUnlockClicked;
+        var islands = game.IslandsManager;
+        Listen<Action<BaseIsland?>>(UpdatePlaceButton, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
         Build.Column(0, BuildingImage.Card.Grow(), _slot.Grow()).Object.Add(this);
     }
 
@@ -64,9 +67,12 @@ public sealed class BuildingWarehouseItemView : Component
         _newBanner.Object.IsActive = !buildings.WasViewed;
         _amount.Object.IsActive = buildings.Amount > 1;
         _amount.SaleBadgeText.LocalizedString = Localization.Integer(buildings.Amount, NumberFormatting.XTimes);
-        PlaceButton.IsInteractable = _game.IslandsManager.CurrentIsland != null;
+        UpdatePlaceButton(_game.IslandsManager.CurrentIsland);
         buildings.SetHasViewed();
     }
+
+    private void UpdatePlaceButton(BaseIsland? island) => PlaceButton.IsInteractable =
+        _buildings is { } buildings && island is TownIsland town && town.SupportsBuilding(buildings.BuildingProperties);
 
     private void ShowSlot(bool isUnlocked, IBuildingWarehouse warehouse)
     {

@@ -20,6 +20,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     private readonly IBuildingWarehouse _mainWarehouse;
     private readonly BuildingWarehousePopupRecyclerLayout _rewardedList;
     private readonly Component _emptyRewardedContainer;
+    private readonly Dictionary<Type, BuildingWarehouseTab> _lastTabs = [];
     private BuildingWarehouseTab _activeTab;
 
     public BuildingWarehousePopup(GameStage stage)
@@ -102,11 +103,12 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         StoredList.Filter!.ResetAll();
         Listen<Action<int>>(_ => ShowPlaces(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
 
-        // The tab of the last time opens again.
-        if (TabController.SelectedTabId is { } tab)
+        // Each kind of warehouse opens again with its last tab.
+        var tab = _lastTabs.GetValueOrDefault(request.GetType());
+        if (TabController.SelectedTabId == tab)
             Show(tab);
         else
-            TabController.SelectTab(BuildingWarehouseTab.Rewarded);
+            TabController.SelectTab(tab);
     }
 
     protected override void OnPopupClosed()
@@ -134,7 +136,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     private void Show(BuildingWarehouseTab tab)
     {
-        _activeTab = tab;
+        _activeTab = _lastTabs[Request!.GetType()] = tab;
         var (shown, other) = tab is BuildingWarehouseTab.Stored ? (StoredList, _rewardedList) : (_rewardedList, StoredList);
         var isEmpty = shown is { ShowsNewBuildings: true, Filter.IsEmpty: true };
         other.Hide();
