@@ -15,9 +15,8 @@ public sealed partial class LiveOps
             : null;
 
     public IDiscountEvent? FindUpgradeSale(IBuildingProperties building, bool instant) =>
-        building is BuildingProperties properties
-        && LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Upgrade).RunningEvent is UpgradeSaleEvent sale
-        && sale.IsRelevantForBuilding(properties)
+        LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Upgrade).RunningEvent is UpgradeSaleEvent sale
+        && sale.IsRelevantForBuilding(building)
         && Contains(sale, instant)
             ? sale
             : null;

@@ -58,7 +58,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         _ => false,
     };
 
-    public bool IsRelevantForBuilding(BuildingProperties building) => MatchBuildingType(ActiveBuildingType, building.BuildingRarity);
+    public bool IsRelevantForBuilding(IBuildingProperties building) => MatchBuildingType(ActiveBuildingType, building.BuildingRarity);
 
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is UpgradeSaleEvent sale && sale.ActiveBuildingType == ActiveBuildingType;

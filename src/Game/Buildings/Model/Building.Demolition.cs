@@ -93,7 +93,8 @@ public abstract partial class Building
             OnDemolishCancelled();
             yield break;
         }
-        BuildingAnalyticsEvents.BuildingDemolished(BuildingProperties.BaseKey);
+        if (Dependencies.GameStats != null)
+            BuildingAnalyticsEvents.BuildingDemolished(BuildingProperties.BaseKey);
         OnDemolishCompleted();
     }
 }
