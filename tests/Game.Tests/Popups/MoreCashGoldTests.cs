@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
@@ -47,6 +48,18 @@ public sealed class MoreCashGoldTests
 
         var buttons = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons.Where(button => button.Object.IsActive);
         Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
+    }
+
+    [Fact]
+    public void Chest_that_costs_gold_opens_after_the_player_has_bought_the_missing_gold()
+    {
+        using var stage = new PopupStage(changes: "Silver.cost = Gold,10000");
+        var chests = stage.Game.TreasureChestManager;
+        chests.BuyChestWithKeys(chests.GetTreasureChest(TreasureChestType.Silver)!);
+        var offer = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
+        SetBalance(stage, cash: 0, gold: 10000);
+        offer.Pay(stage.Popups, stage.Game.Balance, offer.PurchasePrice);
+        Assert.IsType<TreasureChestPopupRequest>(stage.Popups.TopPopupRequest);
     }
 
     [Fact]

@@ -113,10 +113,14 @@ public sealed partial class TreasureChestManager : IGameFeature<TreasureChestMan
     {
         ChestOpenIntentEvent?.Invoke();
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
-        if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
-            return;
-        ShowPopup(GenerateRewards(type, cost, isVideoWatched: false), isInActiveSequence: true);
-        ChestPurchasedWithKeysEvent?.Invoke(type);
+        _game.Balance.SpendCurrencies(
+            cost, GetSpentReason(type), isPaid =>
+            {
+                if (!isPaid)
+                    return;
+                ShowPopup(GenerateRewards(type, cost, isVideoWatched: false), isInActiveSequence: true);
+                ChestPurchasedWithKeysEvent?.Invoke(type);
+            }, isForSale: static () => true);
     }
 
     /// <summary>Opens chests that the player has received as a reward.</summary>
