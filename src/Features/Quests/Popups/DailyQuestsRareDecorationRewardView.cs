@@ -44,7 +44,8 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         Object.IsActive = _building != null;
         if (_building == null)
             return;
-        _image.Sprite = BuildingPicture.GetPicture(_building, imageData: null);
+        _image.Sprite = BuildingPicture.GetPicture(
+            _building, new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(_building), Level: 0));
         SetProgress(_game.Balance.GetValue(_building.UnlockCurrency.Name), animated: false);
     }
 

@@ -38,7 +38,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             _challengeSlots.Add(CreateSlot(new StorageDictionary()));
         _hasCollectedReward = storage.Get(HasCollectedRewardKey, false);
         LastShownProgressPercentage = storage.Get(LastShownPercentageKey, 0f);
-        RequiresAttention = storage.Get(RequiresAttentionKey, false) || game.GameStats.IsFirstSessionOfDay || HasRewards;
+        RequiresAttention = game.GameStats.IsFirstSessionOfDay || HasRewards;
     }
 
     public event Action<bool>? RequiresAttentionChangedEvent;
