@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
@@ -48,6 +49,27 @@ public sealed class AnnouncementTests
             hasSeenEnd |= announcement.LoadedAsset == current.GetEndAnnouncementAsset(out _);
             announcement.CloseCallback?.Invoke();
         }
+    }
+
+    [Theory]
+    [InlineData("PresentsEvent", LiveOpsEventType.Presents, "2026-12-26")]
+    [InlineData("WeeklyChallengesEvent", LiveOpsEventType.WeeklyChallenges, "2027-01-13")]
+    public void Introduction_that_waits_is_replaced_when_the_player_changes_the_language(string name, LiveOpsEventType type, string day)
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        EventStarter.Start(stage.Game, name, DateTime.Parse(day, CultureInfo.InvariantCulture));
+        stage.Await(() => GetTitle() != null);
+        stage.Window.Frames(60);
+        var title = GetTitle()!;
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.ISOCode == "de");
+        stage.Await(() => GetTitle() is { } translated && translated != title);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!, instant: true);
+        stage.Window.Frames(60);
+        Assert.IsAssignableFrom<BaseEventHelpPopupRequest>(stage.Popups.TopPopupRequest);
+        Assert.DoesNotContain(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), label => label.Text.Contains(title));
+
+        string? GetTitle() => (stage.Game.LiveOpsEventQueryManager.GetQuery(type).RunningEvent as IGameplayLiveOpsEvent)?.Title?.Translate();
     }
 
     [Theory]

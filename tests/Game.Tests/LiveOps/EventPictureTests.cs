@@ -84,7 +84,7 @@ public sealed class EventPictureTests
         presents.Collect(presents.Milestones[0]);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
-            new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, presents.Assets!, closeCallback: null));
+            new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, presents.LiveOpsEvent, closeCallback: null));
         stage.Window.Show($"parcels-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);

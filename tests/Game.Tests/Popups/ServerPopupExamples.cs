@@ -58,7 +58,7 @@ internal static class ServerPopupExamples
         ["event-end"] = Of(stage => new EndOfEventPopupRequest(StartPresents(stage).LiveOpsEvent, closeCallback: null)),
         ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartPresents(stage).OpenEventPopup)),
         ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
-            BaseEventHelpPopupRequest.ContentType.Tutorial, StartPresents(stage).Assets!, closeCallback: null)),
+            BaseEventHelpPopupRequest.ContentType.Tutorial, StartPresents(stage).LiveOpsEvent, closeCallback: null)),
         ["parcels-announcement"] = Of(stage => new PresentsEventAnnouncementPopupRequest(
             Announce<BasicAnnouncementPopupRequest>(stage, "UpgradeSaleEvent", new(2027, 3, 25), LiveOpsEventType.Upgrade).LoadedAsset,
             closeCallback: null)),
@@ -71,12 +71,8 @@ internal static class ServerPopupExamples
             return new AdventCalendarEventClaimRewardPopupRequest(calendar, calendar.GetRandomReward()!, itemIndex: 0, () => { });
         }),
         ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartChallenges(stage).OpenEventPopup)),
-        ["laps-help"] = Of(stage =>
-        {
-            var laps = StartChallenges(stage);
-            return new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.TaskText, closeCallback: null);
-        }),
+        ["laps-help"] = Of(stage => new WeeklyChallengesEventHelpPopupRequest(
+            BaseEventHelpPopupRequest.ContentType.Tutorial, StartChallenges(stage).LiveOpsEvent, closeCallback: null)),
         ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Announcement, StartIsland(stage), closeCallback: null)),
         ["event-island-warehouse"] = Of(stage =>

@@ -166,9 +166,9 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     private void OnInfoClicked()
     {
-        if (Event?.Assets is { } assets)
+        if (Event is { Assets: not null, LiveOpsEvent: var liveOpsEvent })
             _game.PopupManager.RequestInActiveSequence(
-                new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, assets, closeCallback: null));
+                new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, liveOpsEvent, closeCallback: null));
     }
 
     private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent();

@@ -14,10 +14,13 @@ public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent)
 
 /// <summary>Explains the event, or announces it.</summary>
 public sealed class PresentsEventHelpPopupRequest(
-    BaseEventHelpPopupRequest.ContentType content, PresentsEventAssets assets, Action? closeCallback)
+    BaseEventHelpPopupRequest.ContentType content, PresentsLiveOpsEvent liveOpsEvent, Action? closeCallback)
     : BaseEventHelpPopupRequest(content, closeCallback)
 {
-    public PresentsEventAssets Assets => assets;
+    public PresentsEventAssets Assets { get; } = liveOpsEvent.Assets!;
+
+    /// <summary>The asset pack may have been loaded in another language while the request was waiting.</summary>
+    public override bool IsValid => Assets == liveOpsEvent.Assets;
 }
 
 /// <summary>Announces the event with one picture, without explaining it.</summary>

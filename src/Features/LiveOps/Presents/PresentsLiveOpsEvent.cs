@@ -57,7 +57,7 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
     {
         request = Assets == null
             ? null
-            : new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, Assets, closeCallback);
+            : new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, this, closeCallback);
         return true;
     }
 }

@@ -39,8 +39,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     {
         request = Assets == null
             ? null
-            : new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, TaskText, closeCallback);
+            : new WeeklyChallengesEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, this, closeCallback);
         return true;
     }
 }

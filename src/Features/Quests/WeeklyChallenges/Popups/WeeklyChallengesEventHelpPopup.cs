@@ -6,15 +6,17 @@ namespace Harborside.Game.Quests;
 
 /// <summary>Explains the weekly challenges, or announces them.</summary>
 public sealed class WeeklyChallengesEventHelpPopupRequest(
-    BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesEventAssets assets, WeeklyChallengesEventProperties rewardProperties,
-    ILocalizedString task, Action? closeCallback)
+    BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesLiveOpsEvent liveOpsEvent, Action? closeCallback)
     : BaseEventHelpPopupRequest(content, closeCallback)
 {
-    public WeeklyChallengesEventAssets Assets => assets;
+    public WeeklyChallengesEventAssets Assets { get; } = liveOpsEvent.Assets!;
 
-    public WeeklyChallengesEventProperties RewardProperties => rewardProperties;
+    public WeeklyChallengesEventProperties RewardProperties => liveOpsEvent.Properties!;
 
-    public ILocalizedString Task => task;
+    public ILocalizedString Task => liveOpsEvent.TaskText;
+
+    /// <summary>The asset pack may have been loaded in another language while the request was waiting.</summary>
+    public override bool IsValid => Assets == liveOpsEvent.Assets;
 }
 
 public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)

@@ -111,8 +111,8 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     private void OnInfoClicked()
     {
-        if (Request?.WeeklyChallengesEvent is { Assets: { } assets } current)
-            _game.PopupManager.RequestInActiveSequence(new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, assets, current.Properties, current.LiveOpsEvent.TaskText, closeCallback: null));
+        if (Request?.WeeklyChallengesEvent is { Assets: not null, LiveOpsEvent: var liveOpsEvent })
+            _game.PopupManager.RequestInActiveSequence(
+                new WeeklyChallengesEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, liveOpsEvent, closeCallback: null));
     }
 }
