@@ -40,9 +40,9 @@ public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGamepl
 
     public AdventCalendarEventPresentAssets YellowPresent { get; } = new(reader, "Yellow");
 
-    public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification", placeholders: 1);
+    public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification");
 
-    public ILocalizedString ForgotCollectNotificationKey { get; } = reader.Text("ForgotCollectNotification", placeholders: 1);
+    public ILocalizedString ForgotCollectNotificationKey { get; } = reader.Text("ForgotCollectNotification");
 
-    public ILocalizedString LastDaysNotificationKey { get; } = reader.Text("LastDaysNotification", placeholders: 1);
+    public ILocalizedString LastDaysNotificationKey { get; } = reader.Text("LastDaysNotification");
 }
