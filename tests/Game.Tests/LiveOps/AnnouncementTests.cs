@@ -1,6 +1,7 @@
 using System.Globalization;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;

@@ -38,6 +38,13 @@ public sealed class EventDataTests : IDisposable
             .SelectMany(EventCalendar.GetEvents).Select(record => (long)record!["id"]!).Where(id => id % 10 == 2));
 
     [Fact]
+    public void Event_island_lasts_longer_than_the_sales_of_its_lane()
+    {
+        var record = GetEvents(new DateTime(2027, 1, 20)).Single(record => (string)record["event_type"]! == "EventIslandV1Event");
+        Assert.Equal(5 * 86400, (long)record["end_timestamp"]! - (long)record["start_timestamp"]!);
+    }
+
+    [Fact]
     public void Unknown_keys_and_currencies_of_an_event_are_faults()
     {
         var record = GetEvents(Start).First(record => (string)record["event_type"]! == "WeeklyChallengesEvent");

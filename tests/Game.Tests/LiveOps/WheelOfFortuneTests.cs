@@ -112,11 +112,11 @@ public sealed class WheelOfFortuneTests
         Currencies earned = [], shown = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
         wheel.RewardCollectedEvent += reward => shown += wheel.GetPayment(reward);
-        while (!earned.Contains(CurrencyType.XP))
+        Polling.Until(() => earned.Contains(CurrencyType.XP), () =>
         {
             wheel.NormalSpin();
             wheel.CollectReward(earnSource: null);
-        }
+        });
         Assert.Equal(earned.GetValue(CurrencyType.XP), shown.GetValue(CurrencyType.XP));
     }
 

@@ -65,8 +65,7 @@ public sealed class QuestPopupTests
     {
         using var stage = new PopupStage();
         var quest = stage.Game.QuestsManager.OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
-        while (quest.State is QuestState.InProgress)
-            stage.Game.GameStats.ProfitCollected();
+        Polling.Until(() => quest.State is not QuestState.InProgress, stage.Game.GameStats.ProfitCollected);
         stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
         stage.Window.Frames(60);
         var popup = Assert.IsType<OngoingQuestsPopup>(stage.View.TopPopup);
