@@ -46,6 +46,14 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_fails_returns_its_error()
+    {
+        var file = SaveFile.New(_path);
+        file.Root.SetNullable("day", DayOfWeek.Friday);
+        Assert.Equal(SaveError.Unknown, file.Save());
+    }
+
+    [Fact]
     public void Reading_does_not_change_a_node_and_setting_null_removes_a_value()
     {
         var node = new SaveObject();

@@ -61,8 +61,15 @@ public sealed class SaveFile(string filePath, SaveObject root)
     public Task<SaveError> SaveInBackground()
     {
         _writing.Wait();
-        var save = new TaggedWriter().Write(Root.Data);
-        return _writing = Task.Run(() => Error = Write(save));
+        try
+        {
+            var save = new TaggedWriter().Write(Root.Data);
+            return _writing = Task.Run(() => Error = Write(save));
+        }
+        catch (Exception exception)
+        {
+            return Task.FromResult(Error = ReportFailure(exception));
+        }
     }
 
     // Renames a damaged file, so that the next save doesn't overwrite it.
@@ -92,9 +99,14 @@ public sealed class SaveFile(string filePath, SaveObject root)
         }
         catch (Exception exception)
         {
-            Log.Warning($"Unable to save {FilePath}: {exception.Message}");
-            return GetError(exception);
+            return ReportFailure(exception);
         }
+    }
+
+    private SaveError ReportFailure(Exception exception)
+    {
+        Log.Warning($"Unable to save {FilePath}: {exception.Message}");
+        return GetError(exception);
     }
 
     private static SaveError GetError(Exception exception) => exception switch
