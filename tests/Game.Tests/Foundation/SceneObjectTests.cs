@@ -31,10 +31,12 @@ public sealed class SceneObjectTests : IDisposable
         Assert.True(rows[1].Object.IsActiveInScene);
         Assert.NotSame(rows[1], pool.Pop(list));
 
+        pool.Push(rows[1]);
         pool.Release();
         Assert.False(rows[1].Exists());
         Assert.Equal([list], _time.Root.Children);
         Assert.Empty(list.Children);
+        Assert.True(pool.Pop(list).Exists());
     }
 
     [Fact]

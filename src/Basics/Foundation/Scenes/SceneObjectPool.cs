@@ -27,6 +27,7 @@ public sealed class SceneObjectPool<T>(Template<T> template, SceneObject holderP
             instance.Deinitialize();
             instance.Object.Destroy();
         }
+        _instances.Clear();
         _instances.Object.Destroy();
     }
 }

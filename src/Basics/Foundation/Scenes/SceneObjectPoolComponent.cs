@@ -44,6 +44,13 @@ public class SceneObjectPoolComponent<T>(Template<T> template) : Component, IGlo
             PushInstance(instance);
     }
 
+    /// <summary>Forgets all instances.</summary>
+    internal void Clear()
+    {
+        _availableInstances.Clear();
+        _usedInstances.Clear();
+    }
+
     // The instance may have been destroyed together with its parent.
     private void PushInstance(T instance)
     {
