@@ -184,6 +184,16 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "fourth"));
     }
 
+    /// <summary>This player usually comes earlier than on the first day. The last session begins before that hour, and ends after it.</summary>
+    [Fact]
+    public void Reward_for_coming_back_is_due_at_the_usual_hour_and_given_once()
+    {
+        Begin(NotificationPermissionStatus.Allowed);
+        Assert.Equal([0, 0, 3, 0, 0], new[] { 21, 4, 22, 2, 48 }.Select(hours => ComeBack(TimeSpan.FromHours(hours))));
+        _time.Pass(TimeSpan.FromHours(22.9));
+        Assert.Equal(5, ComeBack(TimeSpan.FromHours(27)));
+    }
+
     [Fact]
     public void Come_back_reward_can_be_a_kind_of_road()
     {

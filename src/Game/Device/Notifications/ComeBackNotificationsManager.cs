@@ -58,8 +58,8 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     public IEnumerable<NotificationData> GetNotifications()
     {
-        var rewards = GetExpectedRewards();
         _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
+        var rewards = GetExpectedRewards();
         _scheduled.AddRange(rewards);
         var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBUtilities.GameTitleLocalization);
         return rewards.Count == 0 ? CreateReminders() : rewards.Select(reward => CreateNotification(reward.Date, text));
@@ -87,19 +87,17 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         }
     }
 
-    // A reward is never due before its day, counted from the beginning of the game. From that day on it isn't scheduled any more, so no
-    // player gets it twice.
+    // Rewards that are due, but not paid yet, are still scheduled. They and earlier ones aren't scheduled again, so no player gets one twice.
     private List<ScheduledComeBackReward> GetExpectedRewards()
     {
         if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled || !_properties.HasRewards)
             return [];
-        var (firstDay, usualTime) = (_game.GameStats.FirstDateTimePlayed, UsualTime);
-        var daysPlayed = _game.GameStats.TotalDaysSinceCleanGame;
+        var (usualTime, daysPlayed) = (UsualTime, _game.GameStats.TotalDaysSinceCleanGame);
+        var lastDays = _scheduled.Select(reward => reward.Days).Append(_paidDays).Append(daysPlayed).Max();
         return
         [
-            .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > Math.Max(daysPlayed, _paidDays)).Select(reward =>
-                new ScheduledComeBackReward(
-                    new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Days, reward.Reward)),
+            .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > lastDays).Select(reward =>
+                new ScheduledComeBackReward(usualTime.AddDays(reward.Days - daysPlayed), reward.Days, reward.Reward)),
         ];
     }
 
