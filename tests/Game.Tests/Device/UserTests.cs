@@ -29,6 +29,15 @@ public sealed class UserTests : IDisposable
         Assert.True(reloaded.TrackingPlaytimeFromFirstOpen);
     }
 
+    /// <summary>The game tries older saves, too, and the oldest is from the time before the player had a code.</summary>
+    [Fact]
+    public void Support_code_is_known_if_no_save_can_be_loaded()
+    {
+        new Harborside.Game.Device.Device(new StorageDictionary()).User.FriendCode = "HENHOUSE";
+        _ = new Harborside.Game.Device.Device(new StorageDictionary());
+        Assert.Equal("HENHOUSE", User.GetSupportCode(null));
+    }
+
     [Fact]
     public void Device_id_differs_for_a_copy_of_the_game_on_another_computer_or_in_another_folder()
     {

@@ -30,6 +30,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
         get;
         set
         {
+            ExceptionReporter.SetFriendCode(value);
             if (field == value)
                 return;
             field = value;
@@ -51,10 +52,14 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     public DateTime FirstAppOpenDate { get; } = storage.GetPastDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
 
     /// <summary>
-    /// A line with the code that the player can give to the support team. This is the friend code, because players know no other.
+    /// The code that the player can give to the support team. This is the friend code, because players know no other. Empty if there is none.
     /// </summary>
+    /// <param name="user">Null if no save has been loaded. Then the code is that of the last start.</param>
+    public static string GetSupportCode(User? user) => user?.FriendCode ?? ExceptionReporter.FriendCode;
+
+    /// <summary>A line with the code for the support team.</summary>
     public static ILocalizedString GetSupportId(User? user) => Localization.Format(
-        Localization.Key("your_support_id"), user is { FriendCode: not "" } ? Localization.Literal(user.FriendCode) : LocalizationCache.Unknown);
+        Localization.Key("your_support_id"), GetSupportCode(user) is not "" and var code ? Localization.Literal(code) : LocalizationCache.Unknown);
 
     public void SetPayingUser() => IsPayingUser = true;
 

@@ -60,7 +60,7 @@ public sealed class SupportFormPopupBody : Component
         AudioManager.PlayClip(Clip.ButtonClick);
         if (!InputMeetsMinimumRequirements)
             return;
-        var player = _user is { FriendCode: not "" } ? _user.FriendCode : "unknown";
+        var player = User.GetSupportCode(_user) is not "" and var code ? code : "unknown";
         if (Application.Current.Desktop.Open(QVBGameConstants.GetSupportEmailString(player, InputField.Text.Trim())))
         {
             _closeCallback?.Invoke(true);
