@@ -243,6 +243,19 @@ public sealed class TwoComputersTests : TownTests
     }
 
     [Fact]
+    public void Save_that_is_made_during_an_upload_is_uploaded_next()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        Build(cash: 5);
+        Model.StorageController.Save();
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        Server.CloudStorage.TryPush();
+        Assert.True(Server.CloudStorage.IsPushing);
+    }
+
+    [Fact]
     public void Player_who_signs_out_while_the_cloud_save_is_being_read_is_not_asked()
     {
         _players.StartOn("desktop");
