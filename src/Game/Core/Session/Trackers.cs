@@ -21,14 +21,14 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
 
     public void ApplicationPaused(bool isPaused)
     {
-        NetworkStateTracker.ApplicationPause(isPaused);
         EngagementTracker.ApplicationPaused(isPaused);
+        NetworkStateTracker.ApplicationPause(isPaused);
     }
 
     public void ApplicationQuit()
     {
-        NetworkStateTracker.ApplicationQuit();
         EngagementTracker.SendEngagementEvent();
+        NetworkStateTracker.ApplicationQuit();
     }
 
     public StorageDictionary Serialize()
