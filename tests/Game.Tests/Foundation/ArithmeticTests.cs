@@ -8,6 +8,7 @@ public sealed class ArithmeticTests
     [InlineData(2.5, RoundingMethod.Nearest, 0, 2)]
     [InlineData(-1.21, RoundingMethod.Floor, 1, -1.3)]
     [InlineData(1.21, RoundingMethod.Ceiling, 1, 1.3)]
+    [InlineData(2.5, RoundingMethod.Floor, -1, 2)]
     [InlineData(7.9, RoundingMethod.None, 0, 7.9)]
     public void Amounts_are_rounded_with_the_given_method(double value, RoundingMethod method, int precision, double expected) =>
         Assert.Equal((decimal)expected, QVBUtilities.Round((decimal)value, method, precision));

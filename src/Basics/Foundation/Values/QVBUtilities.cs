@@ -10,9 +10,9 @@ public static class QVBUtilities
 
     public static decimal Round(decimal value, RoundingMethod method, int precision = 0) => method switch
     {
-        RoundingMethod.Nearest => decimal.Round(value, precision, MidpointRounding.ToEven),
-        RoundingMethod.Floor => decimal.Round(value, precision, MidpointRounding.ToNegativeInfinity),
-        RoundingMethod.Ceiling => decimal.Round(value, precision, MidpointRounding.ToPositiveInfinity),
+        RoundingMethod.Nearest => decimal.Round(value, Math.Max(0, precision), MidpointRounding.ToEven),
+        RoundingMethod.Floor => decimal.Round(value, Math.Max(0, precision), MidpointRounding.ToNegativeInfinity),
+        RoundingMethod.Ceiling => decimal.Round(value, Math.Max(0, precision), MidpointRounding.ToPositiveInfinity),
         _ => value,
     };
 

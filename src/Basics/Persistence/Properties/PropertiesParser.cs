@@ -114,7 +114,7 @@ public static class PropertiesParser
 
     // .NET ignores commas wherever they are, so it would read "1,2" as 12 and "0,015" as 15.
     private static bool SeparatesThousands(string text) =>
-        text.Trim().TrimStart('+', '-').Split('.')[0].Split(',') is [{ Length: > 0 and <= 3 } first, .. var groups]
+        text.Trim().Trim('+', '-').Split('.')[0].Split(',') is [{ Length: > 0 and <= 3 } first, .. var groups]
         && first[0] != '0' && groups.All(group => group.Length == 3);
 
     private static bool IsKind(Type type, params Type[] kinds) => type.IsGenericType && kinds.Contains(type.GetGenericTypeDefinition());

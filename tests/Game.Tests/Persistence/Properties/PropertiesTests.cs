@@ -22,6 +22,7 @@ public sealed partial class PropertiesTests : IDisposable
     public static TheoryData<string, object> Values => new()
     {
         { "1,000", 1000 },
+        { "1,000-", -1000 },
         { "-5", -5L },
         { "0.5", 0.5f },
         { "2.50", 2.50m },
