@@ -32,6 +32,8 @@ public sealed class XMLText(string value, XMLElement parent) : IXMLNode
     List<IXMLNode> IXMLNode.Children => [];
 
     List<XMLAttribute> IXMLNode.Attributes => [];
+
+    public override string ToString() => Value;
 }
 
 public sealed class XMLElement(string name, XMLElement? parent) : IXMLNode
@@ -47,4 +49,7 @@ public sealed class XMLElement(string name, XMLElement? parent) : IXMLNode
     public List<XMLAttribute> Attributes { get; } = [];
 }
 
-public readonly record struct XMLAttribute(string Name, string Value);
+public readonly record struct XMLAttribute(string Name, string Value = "")
+{
+    public override string ToString() => Value;
+}

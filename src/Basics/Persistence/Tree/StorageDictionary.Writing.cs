@@ -101,7 +101,7 @@ public sealed partial class StorageDictionary
     /// <summary>Stores each model in its own node below the key.</summary>
     public void Set<T>(string key, IReadOnlyList<T> models, Func<T, string> getKey)
         where T : IStorable =>
-        Set(key, models.ToDictionary(getKey));
+        Set(key, NotNull(models, key).ToDictionary(getKey));
 
     public void SetOrRemove(string key, string? value) => StoreOrRemove(key, value);
 
