@@ -6,13 +6,13 @@ namespace Harborside.Game.Backend;
 
 /// <summary>Asks the player to sign in for a feature that needs an account.</summary>
 /// <param name="descriptionText">Explains why the player should sign in.</param>
-/// <param name="loggedInPopupRequest">Opens when the player is signed in, and replaces all open popups.</param>
-public sealed class LoginPopupRequest(ILocalizedString descriptionText, PopupRequest loggedInPopupRequest)
+/// <param name="loggedInPopupRequest">Opens when the player is signed in, and replaces all open popups. Without it, this one stays open.</param>
+public sealed class LoginPopupRequest(ILocalizedString descriptionText, PopupRequest? loggedInPopupRequest = null)
     : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
 {
     public ILocalizedString DescriptionText => descriptionText;
 
-    public PopupRequest LoggedInPopupRequest => loggedInPopupRequest;
+    public PopupRequest? LoggedInPopupRequest => loggedInPopupRequest;
 }
 
 internal sealed class LoginPopup : Popup<LoginPopupRequest>
@@ -44,9 +44,8 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
     private void ShowState()
     {
         _error.Object.IsActive = _server.AuthenticationController.HasConnectionFailure;
-        if (Request == null || !_server.IsAuthenticated)
+        if (Request?.LoggedInPopupRequest is not { } next || !_server.IsAuthenticated)
             return;
-        var next = Request.LoggedInPopupRequest;
         _game.PopupManager.CloseAllOpenPopups();
         _game.PopupManager.RequestInActiveSequence(next);
     }

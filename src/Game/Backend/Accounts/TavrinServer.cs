@@ -69,8 +69,7 @@ public sealed class TavrinServer
     public IEnumerator SyncWithServer()
     {
         // Another computer may have linked the account to another one since the sign-in, or the request for the account's data has failed then.
-        if (API.IsAuthenticated)
-            RefreshCachedMasterAccountData();
+        RefreshCachedMasterAccountData();
         bool? isSignedIn = null;
         AuthenticationController.AutoAuthenticate(data => isSignedIn = data != null, () => isSignedIn = false);
         var deadline = Application.Current.Clock.RealTime + SyncTimeoutSeconds;
@@ -114,14 +113,22 @@ public sealed class TavrinServer
         },
         onError);
 
-    /// <summary>Asks the server which account this device is signed in to.</summary>
-    public void RefreshCachedMasterAccountData() => API.UsersAPI.GetActiveMasterAccountData(
-        response =>
+    /// <summary>Asks the server which account this device is signed in to, if it is signed in.</summary>
+    public void RefreshCachedMasterAccountData()
+    {
+        if (!API.IsAuthenticated)
         {
-            CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null;
-            Log.Info("[TavrinServer]: Updated cached master account data.");
-        },
-        error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
+            CachedMasterAccountUserData = null;
+            return;
+        }
+        API.UsersAPI.GetActiveMasterAccountData(
+            response =>
+            {
+                CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null;
+                Log.Info("[TavrinServer]: Updated cached master account data.");
+            },
+            error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
+    }
 
     public void Release()
     {

@@ -21,6 +21,11 @@ public sealed class TavrinAuthenticationController
         _backend = backend;
         _login = login;
         DetermineAuthenticationType();
+        settings.SettingChangedEvent += type =>
+        {
+            if (type is SettingType.SocialAuthentication)
+                DetermineAuthenticationType();
+        };
     }
 
     /// <summary>Raised after the player has signed in or out, with how they are signed in now.</summary>
@@ -116,7 +121,6 @@ public sealed class TavrinAuthenticationController
             data =>
             {
                 _settings.ToggleSocialAuthenticationAllowed(isOn);
-                DetermineAuthenticationType();
                 if (data != null)
                     Analytics.TavrinLogin($"{data.AuthenticationType}", data.MasterAccountId);
                 onSuccess?.Invoke();
