@@ -57,7 +57,7 @@ internal static class GameReport
         form.AddField("gold_spent_on_wheel_of_fortune", stats.CurrenciesSpentWheelOfFortune, CurrencyType.Gold);
         form.AddField("gold_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune, CurrencyType.Gold);
         form.AddField("goldkeys_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune, CurrencyType.GoldKey);
-        form.AddField("islands_unlocked", stats.NumberOfIslandsUnlocked.Value);
+        form.AddField("islands_unlocked", game.IslandsManager.IslandsUnlocked);
         form.AddField("number_of_low_memory_warnings", device.NumberOfLowMemoryWarnings);
         form.AddField("weather_enabled", game.IslandsManager.WeatherSystemPerformanceListener.IsFeatureActive);
     }

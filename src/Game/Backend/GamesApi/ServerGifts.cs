@@ -64,9 +64,13 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
 
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
-        var userId = _game.GameServer.WebService.UserId;
-        if (userId < 0)
-            return;
+        if (_game.GameServer.WebService.UserId is >= 0 and var userId)
+            AddNewGifts(lines, userId);
+        ReceiveUndeliveredGifts();
+    }
+
+    private void AddNewGifts(IReadOnlyDictionary<string, string> lines, long userId)
+    {
         var isNew = _ownerId < 0;
         if (isNew)
             _ownerId = userId;
@@ -75,7 +79,6 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
             Open(id, () => RewardParser.ParseFromServer(text, buildings));
         foreach (var message in ServerMessage.ReadAll(lines))
             Open(message.Id, () => message.Open(buildings));
-        ReceiveUndeliveredGifts();
 
         // The ids of earlier responses are kept too, because another device may still have one of these.
         void Open(string id, Func<Reward> read)
