@@ -92,14 +92,14 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         dayEnd = ToDeviceTime(dayEnd);
         var noon = MoveAhead(dayEnd.AddDays(-0.5));
         var evening = MoveAhead(dayEnd.AddDays(-0.25));
-        DateTime[] times = _properties.NotificationMode switch
+        IEnumerable<DateTime> times = _properties.NotificationMode switch
         {
-            DailyRewardsNotificationMode.Mean => [BeforeUsualTime(_firstAppOpenTracker.GetMeanDailyFirstAppOpenUTC()), evening],
-            DailyRewardsNotificationMode.Median => [BeforeUsualTime(_firstAppOpenTracker.GetMedianDailyFirstAppOpenUTC()), evening],
+            DailyRewardsNotificationMode.Mean => InOrder(_firstAppOpenTracker.GetMeanDailyFirstAppOpenUTC()),
+            DailyRewardsNotificationMode.Median => InOrder(_firstAppOpenTracker.GetMedianDailyFirstAppOpenUTC()),
             DailyRewardsNotificationMode.Default => [noon, evening],
             _ => FallBack(),
         };
-        return times.Order().Select(Remind);
+        return times.Select(Remind);
 
         DateTime[] FallBack()
         {
@@ -108,7 +108,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             return [noon, evening];
         }
 
-        DateTime BeforeUsualTime(DateTime usualTime) => MoveAhead(ToDeviceTime(usualTime).AddSeconds(_properties.NotificationPreSeconds));
+        IEnumerable<DateTime> InOrder(DateTime usualTime) =>
+            new[] { MoveAhead(ToDeviceTime(usualTime).AddSeconds(_properties.NotificationPreSeconds)), evening }.Order();
 
         // Moves a notification to the next day if there is nothing left to collect today, or the time has passed.
         DateTime MoveAhead(DateTime time) => HasCollected || time <= now ? time.AddDays(1) : time;
