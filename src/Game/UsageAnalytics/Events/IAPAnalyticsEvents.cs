@@ -21,7 +21,7 @@ public static class IAPAnalyticsEvents
 
     /// <summary>For stores that take money. Fractions of a dollar don't count.</summary>
     public static void MoneySpent(decimal newDollars, decimal oldDollars) =>
-        Analytics.LogEventsWhenPassingThreshold(MoneyThresholds, (long)oldDollars, (long)newDollars);
+        Analytics.LogEventsWhenPassingThreshold(MoneyThresholds, oldDollars.ToLongSafe(), newDollars.ToLongSafe());
 
     public static void IAPTabOpened(int newCount) => Analytics.LogEventsWhenPassingThreshold(TabsOpened, newCount - 1, newCount);
 }

@@ -68,7 +68,7 @@ internal sealed class EventQueue : ICanSerialize
             else
             {
                 Debug.LogWarning($"POST request failed with status code {request.ResponseCode}.");
-                yield return new WaitRealSeconds(backOff);
+                yield return new WaitSeconds(backOff);
                 backOff = Math.Min(backOff * 2, MaxBackOff);
             }
         }

@@ -22,6 +22,7 @@ internal static class StoredEvent
     {
         null or "" => null,
         int or short or sbyte or byte or ushort or uint or long => System.Convert.ToInt64(value),
+        ulong number => (long)number,
         float or double or decimal => System.Convert.ToDouble(value),
         bool => value,
         _ => value.ToString(),
