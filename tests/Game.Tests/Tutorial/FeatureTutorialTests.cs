@@ -271,7 +271,7 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Player_who_opens_a_port_is_led_to_the_map()
+    public void Player_who_opens_a_port_is_led_to_the_map_and_still_sees_a_popup_that_waits()
     {
         OpenPort();
         _driver.Picture("feature-port");
@@ -280,6 +280,11 @@ public sealed class FeatureTutorialTests : IDisposable
         var balloon = _driver.FindAll<TutorialAdvisorView>().Single().SpeechBalloon.Object.Rect.GetWorldRect();
         Assert.DoesNotContain(
             _driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
+        var (popups, waiting) = (_driver.Game.PopupManager, UpdateNotice.CreateRequest(""));
+        popups.RequestSinglePopup(waiting);
+        while (popups.TopPopupRequest != waiting)
+            _player.FollowHand();
+        popups.ClosePopup(waiting);
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));

@@ -44,7 +44,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 Explain("tutorial_qvb_portal_unlock_another_island");
                 break;
             case TutorialState.ClosePopupAndShowIsland:
-                Stage.Game.PopupManager.CloseAllPopups();
+                Stage.Game.PopupManager.CloseAllOpenPopups();
                 break;
             case TutorialState.OneOfXPortsText:
                 Explain(Format("tutorial_qvb_portal_one_of_x_on_island", Localization.Integer(Tutorial.PortalBuildings.Count)));
