@@ -15,6 +15,7 @@ public sealed class StoreTests
     [InlineData("a.dollar = much", "Cannot convert dollar price 'much' to decimal")]
     [InlineData("a.available = maybe", "Cannot convert available 'maybe' to bool")]
     [InlineData("a.name = a\na.game_category = Shop\na.euro = 7", "First product is missing data")]
+    [InlineData("a.game_category = Shop\na.dollar = 1\na.properties = currencies:Gold=5", "First product is missing data")]
     public void List_of_products_with_a_mistake_is_rejected(string text, string error)
     {
         using var log = new LogCapture();
@@ -31,6 +32,34 @@ public sealed class StoreTests
         Assert.True(PricePointsParser.TryParsePricePoints(List, out var products, out _));
         Assert.Equal("a", Assert.Single(products).Identifier);
         Assert.Equal(["'b' isn't offered, because its price in dollars or its content is missing or wrong."], log.Take());
+    }
+
+    [Theory]
+    [InlineData("buildings:cottage&cotage")]
+    [InlineData("roads:Paht")]
+    [InlineData("buildings:cottage", true)]
+    public void Pack_is_only_offered_if_the_game_knows_all_of_its_content(string content, bool isOffered = false)
+    {
+        using var time = new TestTime();
+        var store = new Model().StartGame().Get<IAPStore>();
+        store.UpdatePricePoints($"a.name = a\na.available = true\na.game_category = BuildingPack\na.dollar = 1\na.properties = {content}");
+        Assert.Equal(isOffered, store.Catalog.AvailableProducts.Any());
+    }
+
+    [Fact]
+    public void Bought_pack_is_delivered_even_if_a_new_list_misspells_its_content()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        time.Minimise(TimeSpan.FromDays(30));
+        var store = game.Get<IAPStore>();
+        store.Purchase(store.Catalog.FindProduct("frosty_village_pack")!);
+        store.UpdatePricePoints(
+            "a.name = frosty_village_pack\na.available = true\na.game_category = BuildingPack\na.dollar = 4\na.properties = buildings:knittedCotage");
+
+        time.Restart(TimeSpan.FromHours(1));
+        game = new Model().StartGame();
+        Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
@@ -19,11 +20,12 @@ public sealed class IAPCatalog
     private static readonly TimeSpan PricePointsExpirationTime = TimeSpan.FromDays(1);
 
     private readonly StorageDictionary _storage;
+    private readonly BuildingPropertiesList _buildings;
     private readonly List<KORV2StoreProduct> _products;
 
-    public IAPCatalog(StorageDictionary storage)
+    public IAPCatalog(StorageDictionary storage, BuildingPropertiesList buildings)
     {
-        _storage = storage;
+        (_storage, _buildings) = (storage, buildings);
         _products = storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node));
         if (!PricePointsParser.TryParsePricePoints(ReadOwnList(), out var own, out var version))
             Log.Error("Invalid default pricepoints. - Not using them.");
@@ -86,12 +88,12 @@ public sealed class IAPCatalog
 
     private static string? ReadOwnList() => Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
 
-    // Products that the new list leaves out are kept, but no longer offered.
+    // Products that the new list leaves out, or whose new content can't be delivered, are kept as they were, but no longer offered.
     private void Update(List<KORV2StoreProduct> list)
     {
         foreach (var product in _products)
             product.Available = false;
-        foreach (var product in list)
+        foreach (var product in list.Where(product => product.ToReward(_buildings) is { IsEmpty: false }))
         {
             if (FindProduct(product.Identifier) is { } known)
                 known.Update(product.Serialize());

@@ -31,7 +31,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
             new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor),
         ];
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
-        Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
+        Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey), game.Properties.BuildingPropertiesList);
 
         // A new player has already waited for one day.
         _lastPurchase = storage.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));

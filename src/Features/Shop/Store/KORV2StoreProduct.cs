@@ -30,7 +30,8 @@ public sealed class KORV2StoreProduct : StoreProduct, IStorable, IComparable<KOR
     public KORV2StoreProduct(StorageDictionary storage) => Update(storage);
 
     /// <summary>Whether the store can offer the product. Only starter packs can be free, because each is offered once.</summary>
-    public bool IsValid => (DollarPrice is > 0 and <= MaxDollarPrice || (DollarPrice == 0 && Category is StoreProductCategory.StarterPack))
+    public bool IsValid => Storage.Contains("ProductIdentifier") && CustomProperties.Count > 0
+        && (DollarPrice is > 0 and <= MaxDollarPrice || (DollarPrice == 0 && Category is StoreProductCategory.StarterPack))
         && (!Currencies.IsEmpty || Category is not (StoreProductCategory.Shop or StoreProductCategory.ShopSale));
 
     public StoreProductCategory Category { get; private set; }
