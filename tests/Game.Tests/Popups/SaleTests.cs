@@ -106,31 +106,37 @@ public sealed class SaleTests
         stage.Window.Picture("level-experience");
     }
 
-    [Fact]
-    public void Shop_marks_the_tab_with_a_sale_and_lists_discounted_buildings_first()
+    /// <param name="price">The price that the sale reduces. Only the usual one is on the cards.</param>
+    [Theory]
+    [InlineData("PurchasePrice")]
+    [InlineData("InstantPrice")]
+    public void Shop_marks_the_tab_with_a_sale_and_lists_discounted_buildings_first(string price)
     {
         using var stage = new PopupStage(hasServer: true);
         var game = stage.Game;
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
         stage.Popups.CloseAllPopups(instant: true);
-        StartBuildingSale(game, BuildingType.Residential, hours: 24);
+        StartBuildingSale(game, BuildingType.Residential, hours: 24, price);
         stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent?.StartAssetRequest?.LoadedAsset != null);
         stage.Popups.CloseAllPopups(instant: true);
 
-        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-        stage.Window.Show("shop-sale");
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        stage.Window.Show("shop-sale-elsewhere");
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
+        var tab = shop.TabController.GetTab(ShopMenuTabs.Residential)!;
+        Assert.Equal(("-20%", true), (tab.SaleFlag.SaleBadgeText.Text, tab.Object.GetInChildren<BadgeView>().Single().Object.IsActiveInScene));
+        shop.TabController.SelectTab(ShopMenuTabs.Residential);
+        stage.Window.Show($"shop-sale-{price}");
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
         Assert.True(shop.Header.IsShowingSale);
-        Assert.Equal("-20%", shop.TabController.GetTab(ShopMenuTabs.Residential)!.SaleFlag.SaleBadgeText.Text);
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
         Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);
         var struck = shop.Object.GetInChildren<BuildingShopItemView>().Where(card => card.Price.Object.IsActiveInScene)
             .Select(card => card.Prices.OldCurrencyView.Object.IsActive).ToList();
-        Assert.Equal(items.Take(struck.Count).Select(item => item.IsOnSale), struck);
+        Assert.Equal(items.Take(struck.Count).Select(item => item.IsOnSale && price == "PurchasePrice"), struck);
 
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold));
@@ -143,12 +149,12 @@ public sealed class SaleTests
         Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.Header.IsShowingSale));
     }
 
-    private static void StartBuildingSale(Game game, BuildingType type, int hours)
+    private static void StartBuildingSale(Game game, BuildingType type, int hours, string price = "PurchasePrice")
     {
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseWebRequest($$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
-              "building_type": "{{type}}", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
+              "building_type": "{{type}}", "discount_type": "{{price}}", "discount_multiplier": 0.8, "announcement_key": "bricks",
               "start_timestamp": {{now - 1}}, "end_timestamp": {{now + (hours * 3600)}} }] }
             """);
     }

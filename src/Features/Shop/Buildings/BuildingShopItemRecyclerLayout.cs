@@ -61,7 +61,8 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             }
             var status = manager.GetBuildingUnlockStatus(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
-            var isOnSale = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && _game.Sales.FindBuildingSale(building, instant: false) != null;
+            var isOnSale = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
+                && (_game.Sales.FindBuildingSale(building, instant: false) ?? _game.Sales.FindBuildingSale(building, instant: true)) != null;
             var isNew = building.BuildingType is not BuildingType.Decoration
                 && status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
                 && !manager.HasViewedShopBuilding(building);

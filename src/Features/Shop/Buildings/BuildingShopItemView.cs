@@ -45,9 +45,8 @@ public sealed class BuildingShopItemView : Component
         if (isUnlocked)
             BuildingImage.WarnAboutSurface(building, _game.IslandsManager);
         _newFlag.Object.IsActive = element.IsNew;
-        var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
-        _saleBadge.TryShowSalePercentage(sale, animated: false);
-        if (sale != null)
+        _saleBadge.TryShowSalePercentage(isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null, animated: false);
+        if (element.IsOnSale)
             BuildingImage.Card.Rays = 0;
         ShowBadges(element);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked

@@ -1,14 +1,14 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A tab of the shop. It shows a badge for new things, or the remaining time of a sale.</summary>
+/// <summary>A tab of the shop. It shows a badge for new things, and the remaining time of a sale.</summary>
 public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 {
     private readonly BadgeView _badge = Build.Badge();
-    private readonly Component _news;
     private readonly DateTimeTimerView _timer;
     private readonly Image _picture;
     private readonly Sprite? _usualPicture;
@@ -23,11 +23,10 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
         _countsBuildings = tab.Tab.IsDecoration() || ShopMenuTabs.AllBuildings.HasFlag(tab.Tab);
         if (_countsBuildings)
             _ = new ShopNewBuildingsCountBadge(buildingsManager, tab.Tab.ToBuildingType(), _badge);
-        _news = Build.Row(0, _badge);
         var time = Build.Tag();
         _timer = time.Object.Add(new DateTimeTimerView(time.Words!) { UseShortTimeSpan = true });
         _timer.Object.IsActive = SaleFlag.Object.IsActive = false;
-        Button.With(_news, 0, 0, 21, 13).With(_timer, 1, 0, -44, 14).With(SaleFlag, 0, 0, 30, 14).Object.Add(this);
+        Button.With(_badge, 0, 0, 12, 13).With(_timer, 1, 0, -44, 14).With(SaleFlag, 0, 0, 30, 14).Object.Add(this);
     }
 
     public TextBadge SaleFlag { get; } = Build.Flag("sale", Tone.Red);
@@ -38,7 +37,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
             _badge.SetAmount(content.BadgeCount);
         _picture.Sprite = content.SalePicture ?? _usualPicture;
         var sale = content.Sale;
-        _news.Object.IsActive = sale == null;
+        _badge.Transform.Shift = new Vector2(0, sale == null ? 0 : -42);
         _timer.Object.IsActive = SaleFlag.Object.IsActive = sale != null;
         if (sale == null)
             return;
