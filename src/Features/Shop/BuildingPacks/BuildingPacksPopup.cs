@@ -40,7 +40,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     {
         var packs = request.BuildingPacks;
         var isOne = packs.Count == 1;
-        var group = "";
+        string? group = null;
         Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].AssetSettings.TitleKey : "shop_packs"));
         foreach (var pack in packs)
         {

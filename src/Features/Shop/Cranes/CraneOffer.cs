@@ -33,7 +33,7 @@ public abstract class CraneOffer : IStorable
 
     public CraneOfferBaseProperties Properties { get; }
 
-    public DateTime EndDateTime { get; }
+    public DateTime EndDateTime { get; set; }
 
     public TimeSpan TimeRemaining => EndDateTime - AntiCheatDateTime.UtcNow;
 

@@ -9,13 +9,13 @@ public sealed class CurrencyShopProductBundle(
     LiveOpsEventQueryManager queryManager, KORV2StoreProduct normalProduct, KORV2StoreProduct? saleProduct, int index, bool isNew)
     : ShopProductBundleBase(queryManager, normalProduct, saleProduct)
 {
-    private readonly LiveOpsEventQuery _currencySaleQuery = queryManager.GetQuery(normalProduct.Currencies.First().ToCurrencyType());
+    private readonly LiveOpsEventQuery _currencySaleQuery = queryManager.GetQuery(normalProduct.Currencies[0].ToCurrencyType());
 
     public int Index => index;
 
     public bool IsNew => isNew;
 
-    public Currency NormalCurrency => NormalStoreProduct.Currencies.First();
+    public Currency NormalCurrency => NormalStoreProduct.Currencies[0];
 
     /// <summary>Whether packs of this currency are on sale, even if this one isn't.</summary>
     public bool IsCurrencyTypeOnSale => _currencySaleQuery.RunningEvent != null;
