@@ -31,6 +31,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void OnUpdate()
     {
+        if (TopPopup is { IsOpened: false })
+            ShowBuildDuration();
+
         // The shop opens with the tab of the building if no other is asked for, and the player can change tabs at any time.
         if (TopPopup is not ShopPopup shop)
             return;
@@ -75,12 +78,18 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             case SelectBuilding when FindContent()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
                 PointTo(card);
                 break;
-            case ConfirmBuilding when TopPopup is BuildingPopup popup
-                && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties):
+        }
+    }
+
+    // These buildings are ready sooner than usual.
+    private void ShowBuildDuration()
+    {
+        switch (TopPopup, Stage.Game.PopupManager.TopPopupRequest)
+        {
+            case (BuildingPopup popup, PurchaseBuildingPopupRequest request) when IsRightKind(request.BuildingProperties):
                 popup.OverrideCashBuildTime(BuildTutorial.BuildDuration);
                 break;
-            case ConfirmBuild when TopPopup is BuildConfirmPopup popup
-                && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties):
+            case (BuildConfirmPopup popup, BuildConfirmPopupRequest request) when IsRightKind(request.BuildingBuilderRequest.BuildingProperties):
                 popup.OverrideCashBuildTime(BuildTutorial.BuildDuration);
                 break;
         }
