@@ -98,7 +98,8 @@ public sealed class DialogManagerView : Component, IGameView
     {
         foreach (var position in Enum.GetValues<DialogPositionType>())
         {
-            if (line.GetCharacter(position) is { } character)
+            if (line.GetCharacter(position) is { } character
+                && (line.VisualisationType is DialogVisualisationType.Full || character == line.TalkingCharacter))
             {
                 ShowCharacter(GetView(position), character, line);
                 if (isFirst)

@@ -58,9 +58,7 @@ public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, param
     /// <summary>The character who says the line: the one marked as talking, or else the first.</summary>
     public CharacterData? TalkingCharacter => Characters.FirstOrDefault(character => character.IsTalking) ?? Characters.FirstOrDefault();
 
-    public CharacterData? GetCharacter(DialogPositionType position) => VisualisationType is DialogVisualisationType.Compact
-        ? TalkingCharacter is { } alone && alone.PositionType == position ? alone : null
-        : Characters.FirstOrDefault(character => character.PositionType == position);
+    public CharacterData? GetCharacter(DialogPositionType position) => Characters.FirstOrDefault(character => character.PositionType == position);
 
     public sealed record CharacterData(DialogCharacterSettingsAsset Character, DialogPositionType PositionType, bool IsTalking = false);
 }

@@ -77,6 +77,7 @@ public sealed class TutorialDialog : Component
             return;
         ScreenView.PopScreenView(ScreenName);
         (_requested, _continueCallback) = (null, null);
+        AdvisorPositionTypeChangedEvent?.Invoke();
         Overlay.CatchesPointer = false;
     }
 
