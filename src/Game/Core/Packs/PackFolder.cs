@@ -55,10 +55,10 @@ internal sealed partial class PackFolder(string root)
 
     private static bool IsPlain(string name) => PlainName().IsMatch(name) && !DeviceName().IsMatch(name);
 
-    [GeneratedRegex(@"^[\w@(+-]([\w .,@()+-]{0,98}[\w@)+-])?\z", RegexOptions.CultureInvariant)]
+    [GeneratedRegex("""^(?![. ])[^\p{Cc}<>:"/\\|?*]+(?<![. ])\z""", RegexOptions.CultureInvariant)]
     private static partial Regex PlainName();
 
     // On Windows, these names refer to devices, with any extension.
-    [GeneratedRegex(@"^(con|prn|aux|nul|com\d|lpt\d)(\.|\z)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[\d¹²³]) *(\.|\z)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex DeviceName();
 }
