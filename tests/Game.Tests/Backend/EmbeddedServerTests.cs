@@ -51,7 +51,7 @@ public sealed class EmbeddedServerTests : IDisposable
     public void Requests_of_web_pages_are_refused(string? origin, HttpStatusCode expected)
     {
         using var client = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{ServerAddresses.Current.EmbeddedServer}/v2/playstore/anr.php");
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{ServerAddresses.Current.GamesApi}/v2/playstore/anr.php");
         request.Content = ProxiedClients.Form("data=x");
         if (origin != null)
             request.Headers.Add("Origin", origin);

@@ -15,7 +15,7 @@ public sealed class AssetPackTests : IDisposable
         {
             "Texts": { "Title": { "Text": "Melon Day", "TextStyleType": "shadow_whiteonblack" }, "Left": { "Text": "{0} of {1}" } },
             "Images": {
-                "Melon": { "ImagePath": "images/melon(1)+,@2x.png", "Usage": 1, "SpriteSheet": { "Columns": 4, "Rows": 2 } },
+                "Melon": { "ImagePath": "images/melon(1)+,@2x&50%.png", "Usage": 1, "SpriteSheet": { "Columns": 4, "Rows": 2 } },
                 "Card": { "ImagePath": "card.png", "Sliced": { "Left": 1, "Right": 2, "Top": 3, "Bottom": 4 } }
             }
         }
@@ -54,7 +54,7 @@ public sealed class AssetPackTests : IDisposable
         Assert.Equal(["manifest.json"], _requested);
 
         _time.Pass(TimeSpan.FromDays(1));
-        _time.Await(() => File.Exists(Path.Combine(Folder, "melons/en/images/melon(1)+,@2x.png")));
+        _time.Await(() => File.Exists(Path.Combine(Folder, "melons/en/images/melon(1)+,@2x&50%.png")));
         Wait(2);
         Assert.False(request.HasLoadedAsset);
 
@@ -125,7 +125,7 @@ public sealed class AssetPackTests : IDisposable
 
         _time.Restart(TimeSpan.FromDays(1));
         _requested.Clear();
-        request = new RequestableAssets(saved, new RoutineRunner("Forever"), () => [""]).RequestAsset("melons", InDays(-1), InDays(9));
+        request = new RequestableAssets(saved, new RoutineRunner("Forever"), () => "").RequestAsset("melons", InDays(-1), InDays(9));
         _time.Await(() => request.HasLoadedAsset);
         Assert.Equal([Path.Combine(Folder, "melons")], Directory.GetDirectories(Folder));
 
@@ -216,6 +216,7 @@ public sealed class AssetPackTests : IDisposable
     [InlineData("C:melons")]
     [InlineData("melons:stream")]
     [InlineData("nul.txt")]
+    [InlineData("CONOUT$")]
     [InlineData("melons/")]
     [InlineData("melons\n")]
     [InlineData("melons.")]
@@ -254,7 +255,7 @@ public sealed class AssetPackTests : IDisposable
         using (var zip = ZipHelper.CreateNew(path))
         {
             zip.Add("manifest.json", manifest);
-            foreach (var name in images.Append("images/melon(1)+,@2x.png").Append("card.png"))
+            foreach (var name in images.Append("images/melon(1)+,@2x&50%.png").Append("card.png"))
                 zip.Add(name, new Texture(40, 10).ToPng());
         }
         var bytes = File.ReadAllBytes(path);
@@ -262,7 +263,7 @@ public sealed class AssetPackTests : IDisposable
         return bytes;
     }
 
-    private RequestableAssets Start(StorageDictionary storage) => new(storage, new RoutineRunner("Forever"), () => [_server.Address.TrimEnd('/')]);
+    private RequestableAssets Start(StorageDictionary storage) => new(storage, new RoutineRunner("Forever"), () => _server.Address.TrimEnd('/'));
 
     private LoadedAsset Load()
     {

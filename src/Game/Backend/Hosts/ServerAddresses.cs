@@ -42,9 +42,6 @@ public sealed partial class ServerAddresses
     /// <summary>Advertisements for other games.</summary>
     public string Promotion => _chosen.Address is { Length: > 0 } ? $"{_chosen.Address}/promotion" : _chosen.Address ?? Settings.CrossPromotionUrl;
 
-    /// <summary>The address of the embedded server, even if the settings name another one; empty if there is none.</summary>
-    public string EmbeddedServer => _embeddedServer?.Address ?? "";
-
     /// <summary>Whether the embedded server stores the account. Then the player needs no name and password.</summary>
     public bool HasOwnBackend => _embeddedServer != null && _chosen.Address == null && Settings.BackendUrl == "";
 
@@ -114,5 +111,5 @@ public sealed partial class ServerAddresses
     private static string GetSuffix(Uri? server) =>
         server == null ? "" : string.Join('_', $"-{server.Host}-{server.Port}".Split(Path.GetInvalidFileNameChars()));
 
-    private string Choose(string address) => _chosen.Address ?? (address != "" ? address : EmbeddedServer);
+    private string Choose(string address) => _chosen.Address ?? (address != "" ? address : _embeddedServer?.Address ?? "");
 }

@@ -6,8 +6,7 @@ namespace Harborside.Game.Core;
 /// <summary>
 /// Downloads packs from the content server, one after the other. Before that, it reads the server's list of pack versions.
 /// </summary>
-internal sealed class AssetDownloader(
-    Func<IReadOnlyList<string>> getServers, string path, List<RequestableAsset> assets, PackFolder packs)
+internal sealed class AssetDownloader(Func<string> getServer, string path, List<RequestableAsset> assets, PackFolder packs)
 {
     private const double IndexRetrySeconds = 60;
 
@@ -18,20 +17,15 @@ internal sealed class AssetDownloader(
     public IEnumerator Run()
     {
         yield return new WaitUntil(() => assets.Count > 0);
-        if (getServers().All(server => server == ""))
+        if (getServer() == "")
             yield break;
         RequestableAssetManifest? index = null;
         while (index == null)
         {
-            foreach (var server in getServers().Where(server => server != "").Distinct())
-            {
-                _address = $"{server}/{path}";
-                using var request = Get("manifest.json");
-                yield return request.Send();
-                index = ReadIndex(request);
-                if (index != null)
-                    break;
-            }
+            _address = $"{getServer()}/{path}";
+            using var request = Get("manifest.json");
+            yield return request.Send();
+            index = ReadIndex(request);
             if (index == null)
                 yield return new WaitForUnscaledTimeSeconds(IndexRetrySeconds);
         }

@@ -22,12 +22,12 @@ public sealed class RequestableAssets : IStorable
     private readonly List<RequestableAsset> _assets = [];
 
     public RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner)
-        : this(storage, routineRunner, () => [ServerAddresses.Current.Content, ServerAddresses.Current.EmbeddedServer])
+        : this(storage, routineRunner, () => ServerAddresses.Current.Content)
     {
     }
 
-    /// <param name="getServers">Called when a pack is needed. The first server that responds is used; empty addresses are ignored.</param>
-    internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, Func<IReadOnlyList<string>> getServers)
+    /// <param name="getServer">Called when a pack is needed. Returns the address of the content server, or an empty text if there is none.</param>
+    internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, Func<string> getServer)
     {
         _storage = storage;
         if (storage.Get(CDNVersionKey, 0) == CDNVersion)
@@ -35,7 +35,7 @@ public sealed class RequestableAssets : IStorable
         _assets.RemoveAll(asset => asset.AvailableToDate < AntiCheatDateTime.UtcNow);
         _packs.DeleteAllBut([.. _assets.Select(asset => asset.Key)]);
         routineRunner.BeginRoutine(KeepUpToDate());
-        routineRunner.BeginRoutine(new AssetDownloader(getServers, $"requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
+        routineRunner.BeginRoutine(new AssetDownloader(getServer, $"requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
     }
 
     /// <param name="callback">Called whenever the pack has been loaded; at once if it is already in memory.</param>
