@@ -10,7 +10,6 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
 {
     private readonly Game _game;
     private readonly IAPSaleButton _productButton = new(isExplained: true);
-    private readonly IconLabel _eventCurrency = Build.Chip();
     private readonly Component _sparkles;
 
     public RegularTreasureChestShopItemView(Game game, TreasureChest chest, string? bannerKey)
@@ -18,7 +17,7 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
     {
         _game = game;
         var promise = Build.Chip("experience", $"chest_promise_{chest.Properties.TreasureChestType}".ToLowerInvariant());
-        var card = CreateCard(Build.Row(Build.Tight, promise, _eventCurrency), Build.Column(Build.Tight, KeysButton, _productButton), FindLandmarks());
+        var card = CreateCard(promise, Build.Column(Build.Tight, KeysButton, _productButton), FindLandmarks());
         _sparkles = SaleSparkles.Over(card.Picture);
         if (bannerKey != null)
             card.With(Build.Flag(bannerKey, Tone.Purple), 0.3f, 0.14f);
@@ -33,17 +32,11 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
 
     public override void Refresh()
     {
-        var (bundle, bonus) = (TreasureChest.ShopProductBundle!, TreasureChest.GetGuaranteedEventCurrency());
+        base.Refresh();
+        var bundle = TreasureChest.ShopProductBundle!;
         KeysButton.Initialize(TreasureChest.Properties.Cost, _game.Balance);
         _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale, IapSource.ShopPopup);
         _sparkles.Object.IsActive = bundle.IsOnSale || IsBest;
-
-        // Tickets or presents that the chest always contains while their event runs.
-        _eventCurrency.Object.IsActive = bonus.Value > 0;
-        if (bonus.Value <= 0)
-            return;
-        _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(bonus).DefaultSprite;
-        _eventCurrency.Words!.LocalizedString = Localization.Integer(bonus.Value);
     }
 
     private IReadOnlyList<BuildingProperties> FindLandmarks() => IsBest

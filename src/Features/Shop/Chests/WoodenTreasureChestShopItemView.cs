@@ -35,6 +35,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
 
     public override void Refresh()
     {
+        base.Refresh();
         Object.IsActive = ShouldDisplay();
         _banner.Object.IsActive = _manager.HasOpenableWoodenChest;
         _icon.IsGrey = !_manager.HasOpenableWoodenChest;

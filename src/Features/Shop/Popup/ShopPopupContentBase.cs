@@ -31,7 +31,7 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     {
         Object.IsActive = isVisible;
         if (isVisible)
-            Object.GetInChildren<ScrollView>().First()?.Position = Vector2.UnitY;
+            Object.GetInChildren<ScrollView>().FirstOrDefault()?.Position = Vector2.UnitY;
     }
 
     /// <summary>
