@@ -26,6 +26,17 @@ public sealed class ShopCardTests
     }
 
     [Fact]
+    public void Contents_of_chests_can_be_seen_even_if_a_click_on_the_card_buys_them()
+    {
+        using var stage = new PopupStage(hasServer: true, changes: "featureFlags.instantlyBuyTreasureChestEnabled = true");
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        stage.Window.Show("shop-chests-info");
+        var card = stage.View.TopPopup!.Object.GetInChildren<RegularTreasureChestShopItemView>().First();
+        stage.Window.Press(card.Object.GetInChildren<QVBButton>().Single(static button => button.Icons.Count == 1 && button.Texts.Count == 0));
+        Assert.IsType<TreasureChestContentsPopup>(stage.View.TopPopup);
+    }
+
+    [Fact]
     public void Enter_does_not_collect_the_only_available_cash_pack()
     {
         using var stage = new PopupStage();
