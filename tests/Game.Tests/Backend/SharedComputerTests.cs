@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -52,6 +53,23 @@ public sealed class SharedComputerTests : TownTests
         _players.StartOn("desktop", server: proxy.Address);
         _players.PlayUntil(() => Server.IsAuthenticated);
         Assert.Equal("Theo", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
+    [Fact]
+    public void Question_which_town_to_keep_names_the_owner_of_each()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Wilma");
+        Build(cash: 5);
+        _players.StartOn("desktop");
+        _players.SignUp("Theo");
+        Build(cash: 5);
+        Server.SignOut();
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => IsAsked);
+        Assert.Equal(
+            ["Theo", "Wilma"],
+            _players.Find<CloudStorageConflictPopup>().Object.GetInChildren<QVBText>().Select(text => text.Text).Where(text => text is "Theo" or "Wilma"));
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ public sealed partial class CloudStorage
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
     private const string SaveTimeKey = "SaveTimeTicks";
+    private const string OwnerNameKey = "TownOwner";
 
     // Older versions saved the last account in the town.
     private const string UserIdKey = "UserId";
@@ -51,6 +52,9 @@ public sealed partial class CloudStorage
 
     /// <summary>The id of the town. It is the same in all its saves.</summary>
     public string SaveGuid => Town.Get(SaveGuidKey, "");
+
+    /// <summary>The name of the player to whose account the town belonged last; empty if it never had one.</summary>
+    public string OwnerName => _storageController.ForeverRoot.Get(OwnerNameKey, "");
 
     /// <summary>When the player's last changes were saved.</summary>
     public DateTime UTCSaveTime => Town.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
@@ -121,7 +125,10 @@ public sealed partial class CloudStorage
         if (Accounts.Get(address, user) != user)
             Accounts.InternalDictionary.Clear();
         if (user != "")
+        {
             Accounts.Set(address, user);
+            _storageController.ForeverRoot.Set(OwnerNameKey, _server.CachedMasterAccountUserData!.DisplayName);
+        }
         Town.Remove(UserIdKey);
     }
 

@@ -34,9 +34,9 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     protected override void OnPopupOpen(CloudStorageConflictPopupRequest request)
     {
         base.OnPopupOpen(request);
-        var (cloud, account) = (request.RemoteGameState, _stage.Game.GameServer.TavrinServer.CachedMasterAccountUserData);
+        var (cloud, owner) = (request.RemoteGameState, _stage.Game.GameServer.TavrinServer.CloudStorage.OwnerName);
         var isFromHere = ServerAddresses.Current.HasOwnBackend || cloud.LastPushedDeviceId == _stage.Model.Device.Id;
-        _local.Show("two_towns_here", account?.DisplayName ?? "", _stage.Game.XPLevel.Level, request.UTCSaveTime);
+        _local.Show("two_towns_here", owner, _stage.Game.XPLevel.Level, request.UTCSaveTime);
         _remote.Show(isFromHere ? "two_towns_there" : "link_device", cloud.DisplayName, cloud.PlayerLevel, cloud.PushedDateTime.UtcDateTime);
     }
 
