@@ -22,7 +22,7 @@ public sealed class AccountSettings : Component
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
         _login = SocialLoginButton.On(Build.SmallButton("sign_in"), stage);
         _link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
-        _explanation = _link.Object.Add(new HoverTooltip(() => "login_text"));
+        _explanation = _link.Object.Add(new HoverTooltip(() => new(Invitation)));
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), _link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, _login).Object.Add(this);
@@ -33,6 +33,8 @@ public sealed class AccountSettings : Component
 
     public Component Deletion { get; }
 
+    private static ILocalizedString Invitation => Localization.Format(Localization.Key("login_text"), Localization.Key("your_account"));
+
     protected override void OnEnabled() => ShowAccount();
 
     private static PaddingBox Line(string icon, Component name, params ReadOnlySpan<Component?> end) => Build.Line(Build.Icon(icon, 54), name, end).High(84);
@@ -42,8 +44,7 @@ public sealed class AccountSettings : Component
         var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
-            null when !_server.AuthenticationController.HasConnectionFailure =>
-                Localization.Format(Localization.Key("login_text"), Localization.Key("your_account")),
+            null when !_server.AuthenticationController.HasConnectionFailure => Invitation,
             not null when hasOwnBackend => Localization.Key("account_here"),
             { DisplayName: var name } when !string.IsNullOrWhiteSpace(name) =>
                 Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(name)),
