@@ -90,7 +90,8 @@ internal sealed record StartOptions
             case "--data":
                 DataFolder = value;
                 return true;
-            case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" && ServerAddresses.IsSafe(server):
+            case "--server" when Uri.TryCreate(value.Contains("://") ? value : $"http://{value}", UriKind.Absolute, out var server)
+                && server.Scheme is "http" or "https" && ServerAddresses.IsSafe(server):
                 Server = server;
                 return true;
             default:
