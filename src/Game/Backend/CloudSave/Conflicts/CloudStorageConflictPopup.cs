@@ -101,7 +101,9 @@ internal sealed class CloudStorageConflictGroupView
     public void Show(string place, string displayName, int level, DateTime utcSaveTime)
     {
         _place.LocalizedString = Localization.Key(place);
-        _name.LocalizedString = Localization.Literal(displayName);
+
+        // A space keeps both towns at the same height.
+        _name.LocalizedString = Localization.Literal(displayName == "" ? " " : displayName);
         _level.Words!.LocalizedString = Localization.Integer(level);
         _date.LocalizedString = Localization.LongDateTime(utcSaveTime.ToLocalTime());
     }
