@@ -1,6 +1,7 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
@@ -34,6 +35,21 @@ public sealed class ShopCardTests
         var card = stage.View.TopPopup!.Object.GetInChildren<RegularTreasureChestShopItemView>().First();
         stage.Window.Press(card.Object.GetInChildren<QVBButton>().Single(static button => button.Icons.Count == 1 && button.Texts.Count == 0));
         Assert.IsType<TreasureChestContentsPopup>(stage.View.TopPopup);
+    }
+
+    [Fact]
+    public void Chest_cards_have_room_for_presents_in_every_language()
+    {
+        using var stage = new PopupStage(1024, 768, hasServer: true);
+        EventStarter.StartPresents(stage);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        foreach (var culture in Localization.AvailableCultures)
+        {
+            Localization.CurrentCulture = culture;
+            stage.Window.Show($"shop-chests-presents-{culture.Identifier}");
+            stage.AssertFits();
+        }
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public abstract class BaseTreasureChestShopItemView(TreasureChest chest) : Compo
     protected FrameViewWithHeader CreateCard(Component promise, Component action, params IReadOnlyList<BuildingProperties> buildings)
     {
         var type = chest.Properties.TreasureChestType;
-        var chips = Build.Row(Build.Tight, promise, _eventCurrency);
+        var chips = Build.Column(Build.Tight, _eventCurrency.Centred(), promise.Centred());
         var card = Build.Card(new UIText(chest.Name), Tone.Blue, new TreasureChestIconView(type, buildings), chips, action);
         card.ApplyStyle(type);
         return card.High(CardHeight);
