@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
@@ -13,6 +14,7 @@ using Harborside.Game.UI;
 using Harborside.Game.World;
 using Harborside.Protocol;
 using Harborside.Server;
+using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Social;
 
@@ -45,6 +47,25 @@ public sealed class VisitTests
         Assert.True(driver.Game.IslandsManager.IsVisiting);
         driver.Frames(60);
         Assert.False(driver.Game.IslandsManager.IsVisiting);
+    }
+
+    /// <summary>The event begins while the player looks at the profile of a friend.</summary>
+    [Fact]
+    public void Introduction_of_the_event_island_can_be_closed_without_ending_a_visit()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        var (popups, friend) = (driver.Game.PopupManager, FindFriend(driver));
+        driver.CloseInterruptions();
+        popups.RequestSinglePopup(new ProfilePopupRequest(driver.Game.SocialFeaturesManager.GetProfileData(friend.UserId)));
+        EventIslandSimulation.Announce(driver.Game);
+        Await(driver, () => popups.IsPopupRequested<EventIslandEventHelpPopupRequest>());
+        driver.Frames(60);
+        driver.Click(driver.Find<ProfilePopup>().Object.GetInChildren<QVBButton>().First(button => button.IsLive && button.Texts is [{ Text: "Visit" }]));
+        Await(driver, () => driver.Game.IslandsManager.IsVisiting && !driver.View.IsLoading);
+        driver.Picture("visit-event-island");
+        driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        driver.Frames(120);
+        Assert.Equal((null, true), (popups.TopPopupRequest, driver.Game.IslandsManager.IsVisiting));
     }
 
     [Fact]
@@ -251,13 +272,18 @@ public sealed class VisitTests
 
     private static Friend VisitFriend(GameDriver driver)
     {
-        var social = driver.Game.SocialFeaturesManager;
-        driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        Friend? friend = null;
-        Await(driver, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);
-        driver.Visit(friend!.UserId);
+        var friend = FindFriend(driver);
+        driver.Visit(friend.UserId);
         driver.Frames(60);
         return friend;
+    }
+
+    private static Friend FindFriend(GameDriver driver)
+    {
+        var friends = driver.Game.SocialFeaturesManager.FriendsModule;
+        driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        Await(driver, () => friends.GetConfirmedFriends().Any(friend => friend.IsRealFriend));
+        return friends.GetConfirmedFriends().First(friend => friend.IsRealFriend);
     }
 
     private static void Await(GameDriver driver, Func<bool> condition) => Polling.Until(condition, () => driver.Frames(15));

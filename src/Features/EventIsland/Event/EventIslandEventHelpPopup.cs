@@ -15,33 +15,33 @@ public sealed class EventIslandEventHelpPopupRequest(
     public override bool IsValid => islandEvent.Assets != null;
 }
 
-/// <summary>Explains the event island, and opens it when the player closes the popup.</summary>
+/// <summary>Explains the event island. The green button opens it.</summary>
 public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIslandEventHelpPopupRequest>(Tone.Purple)
 {
-    private EventIslandEvent? _event;
-
     public override string AnalyticsScreenName => "event_island_event_help";
 
     protected override void OnPopupOpen(EventIslandEventHelpPopupRequest request)
     {
         base.OnPopupOpen(request);
-        _event = request.EventIslandEvent;
-        var assets = _event.Assets!;
+        var islandEvent = request.EventIslandEvent;
+        var assets = islandEvent.Assets!;
+
+        // The popup may have waited until the player visits a friend, and mustn't force them to leave.
+        Presentation.CloseButton.Object.IsActive = true;
         Presentation.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
-        Presentation.CountDown(_event.EndTime);
-        Presentation.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
+        Presentation.CountDown(islandEvent.EndTime);
+        Presentation.Button.Texts[0].LocalizedString = Localization.Key(islandEvent.IsOnIsland ? "got_it" : "event_island_go_ashore");
         var currency = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
         SetSteps(
             new(assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, currency)) { GradientType = BannerGradientType.Default_Yellow },
             new(assets.Panel02.PanelImage, assets.Panel02.FooterText) { ShowArrow = true },
-            HelpWindowInfoSettings.Reward(_event.Properties.HelpPanelRewardBuilding, assets.Panel03));
+            HelpWindowInfoSettings.Reward(islandEvent.Properties.HelpPanelRewardBuilding, assets.Panel03));
     }
 
-    protected override void OnPopupClosed()
+    protected override void OnGreenButtonClicked()
     {
-        base.OnPopupClosed();
-        if (_event is { CurrentState: GameplayEventState.Enabled } running)
+        if (Request is { EventIslandEvent: { CurrentState: GameplayEventState.Enabled } running })
             running.OpenEventIsland();
-        _event = null;
+        base.OnGreenButtonClicked();
     }
 }
