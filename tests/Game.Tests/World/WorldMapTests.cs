@@ -86,6 +86,18 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void Clouds_that_were_fading_when_the_player_left_the_map_are_gone_afterwards()
+    {
+        Islands.CloseCurrentIsland();
+        Polling.Until(() => Map.Islands.Any(static island => island is { IsVisible: true, WorldMapIsland.HasBeenRevealed: false }), () => _driver.Frames());
+        Islands.OpenIsland(IslandId.IslandA);
+        WaitForArrival();
+        Islands.CloseCurrentIsland();
+        WaitForArrival();
+        Assert.All(Map.Islands, island => Assert.True(island.IsVisible && CountClouds(island) == 0));
+    }
+
+    [Fact]
     public void Islands_that_were_opened_without_the_map_have_no_clouds_on_it()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);

@@ -122,6 +122,9 @@ public sealed class WorldMapView : Component
         {
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
+
+            // Some may have been fading out when the player left the map.
+            CloudController.UpdateCloudVisibility();
             TryStartShowNewVisibleIslandsRoutine();
             CameraOperatorView.ZoomTo(WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
