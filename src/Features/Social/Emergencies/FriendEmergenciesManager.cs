@@ -239,8 +239,10 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     {
         var prepared = _prepared?.Data.UserId == data.UserId ? _prepared : null;
         _prepared = null;
+
+        // The two players may have become friends since the call.
         if (prepared != null && FindIsland(prepared.Factory) is { } island)
-            Start(prepared.Factory, prepared.Player, island);
+            Start(prepared.Factory, _social.FriendsModule.GetUser(prepared.Player.UserId) ?? prepared.Player, island);
         else if (ActiveEvent == null)
             StartRandomCooldown();
     }
