@@ -209,12 +209,11 @@ public sealed class WalkerTests
         var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
         var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
-        while (!walker.CurrentBehaviourState!.IsResting || walker.Path!.Index != new GridIndex(1, 0))
-            PassSecond();
+        Polling.Until(() => walker.CurrentBehaviourState!.IsResting && walker.Path!.Index == new GridIndex(1, 0), PassSecond);
         roads.Island.RoadBuilder.StartProcess(RoadType.Road);
         roads.Island.RoadBuilder.CurrentProcess!.PlaceRoad(new GridIndex(1, 1), canRotate: false, canRemove: false);
         roads.Island.RoadBuilder.CurrentProcess.ApplyRoads();
-        for (var second = 0; second <= walker.CurrentBehaviourState.Duration.Maximum; second++)
+        for (var second = 0; second <= walker.CurrentBehaviourState!.Duration.Maximum; second++)
             PassSecond();
         Assert.False(walker.CurrentBehaviourState.IsResting);
 

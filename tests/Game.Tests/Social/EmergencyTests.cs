@@ -197,6 +197,21 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
     }
 
+    /// <summary>Only friends get the shared friend points.</summary>
+    [Fact]
+    public void Friendship_that_changes_after_the_call_counts_in_the_emergency()
+    {
+        ReachFirstCall();
+        var (caller, friends) = (Emergencies.PreparedVisitingData!.UserId, Social.FriendsModule);
+        _players.Host.Database.Write(
+            "UPDATE friendships SET status = $1 WHERE user = $2 AND other = $3", (int)EGameFriendStatus.IncomingPending, Social.MyUserId!, caller);
+        friends.RefreshFriends(forceRefresh: true);
+        _players.PlayUntil(() => friends.GetFriend(caller)?.FriendStatus is EGameFriendStatus.IncomingPending);
+        Emergencies.VisitPreparedIsland();
+        _players.PlayUntil(() => Emergencies.ActiveEvent != null);
+        Assert.False(Emergencies.ActiveEvent!.IsOtherPlayerAFriend);
+    }
+
     [Fact]
     public void Call_that_the_player_does_not_answer_expires()
     {

@@ -168,7 +168,6 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
 
-    // Each further copy has a new preview.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget) => ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
 
     private void ExplainPosition()

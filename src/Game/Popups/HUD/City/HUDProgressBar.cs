@@ -15,7 +15,7 @@ public sealed class HUDProgressBar : Component
     private readonly Func<CityAdvice> _getAdvice;
     private Tooltip? _activeTooltip;
 
-    // The one in the tooltip. The warning can change while it is open.
+    // The suggestion in the tooltip. The warning can change while the tooltip is open.
     private CityAdvice? _shownAdvice;
 
     /// <param name="getAdvice">Returns the suggestion for the present warning.</param>

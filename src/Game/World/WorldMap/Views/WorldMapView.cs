@@ -123,7 +123,7 @@ public sealed class WorldMapView : Component
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
 
-            // Some may have been fading out when the player left the map.
+            // Clouds that were fading out when the player left the map are still half visible.
             CloudController.UpdateCloudVisibility();
             TryStartShowNewVisibleIslandsRoutine();
             CameraOperatorView.ZoomTo(WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration);
