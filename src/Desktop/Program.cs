@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Harborside.Desktop;
 using Harborside.Engine;
@@ -13,6 +14,9 @@ if (StartOptions.Parse(args) is not { } options)
     Console.Error.WriteLine($"Usage: {StartOptions.Usage}");
     return 2;
 }
+
+// Texts for the player name their language. All others are for files and servers, which must not depend on the region of the system.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 var folder = options.DataFolder ?? ServerAddresses.FindDataFolder(Application.UserFolder, options.Server);
 var reminders = new ReminderProgram(folder, options.SameGame);

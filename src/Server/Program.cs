@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -10,6 +11,9 @@ if (ServerOptions.Parse(args) is not { } options)
     Console.Error.WriteLine($"Usage: {ServerOptions.Usage}");
     return 2;
 }
+
+// What the server writes must not depend on the region of the system.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 try
 {
     await using var host = new GameHost(options);
