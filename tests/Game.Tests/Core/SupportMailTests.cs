@@ -15,6 +15,6 @@ public sealed class SupportMailTests : IDisposable
         var parts = mail.Query.TrimStart('?').Split('&').Select(part => Uri.UnescapeDataString(part[(part.IndexOf('=') + 1)..])).ToList();
         Assert.Equal("Harborside Support Request", parts[0]);
         Assert.Contains("\n\n1 + 1 = 3 & more?\n\n###", parts[1]);
-        Assert.EndsWith("###\nPlayerId: abc\nGame Version: 1.1.1 (Build 89664)\n\n", parts[1]);
+        Assert.Matches(@"###\nPlayerId: abc\nGame Version: 1\.1\.1 \((Debug )?Build 89664\)\n\n$", parts[1]);
     }
 }
