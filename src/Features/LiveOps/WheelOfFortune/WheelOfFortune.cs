@@ -60,8 +60,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public static string StorageKey => "WheelOfFortune";
 
-    /// <summary>The name in all languages.</summary>
-    public static ILocalizedString LocalizedName { get; } = Localization.Literal("Fortune Spinner");
+    /// <summary>The name within a sentence.</summary>
+    public static ILocalizedString LocalizedName { get; } = Localization.Key("fortune_spinner");
 
     public WheelOfFortuneRewards CurrentRewards { get; private set; }
 
