@@ -15,8 +15,8 @@ public sealed class CityAdvisorTests : IDisposable
     [Theory]
     [InlineData(95, 100, 100, BuildingType.Community | BuildingType.AllDecorations, "People could smile more. *")]
     [InlineData(96, 100, 100, BuildingType.None, "Beds, jobs, smiles: all ticked. *")]
-    [InlineData(2000, 1120, 20, BuildingType.Commercial, "1,100 jobs are missing. *")]
-    [InlineData(2000, 100, 101, BuildingType.Residential, "1 bed is missing for all the jobs. *")]
+    [InlineData(2000, 1120, 20, BuildingType.Commercial, "We need 1,100 more jobs. *")]
+    [InlineData(2000, 100, 101, BuildingType.Residential, "We need 1 more bed for all the jobs. *")]
     [InlineData(101, 100, 100, BuildingType.Residential, "It is so nice here that people want to stay. *")]
     public void Advice_is_about_the_most_urgent_need(int happiness, int housing, int jobs, BuildingType types, string text)
     {

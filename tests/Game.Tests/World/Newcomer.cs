@@ -126,7 +126,7 @@ internal sealed partial class Newcomer
              || _driver.FindAll<TreasureChestPopupContentOverview>().Any(); gifts++)
         {
             Assert.True(gifts < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be taken");
-            PressAnyOf("Take it", "Take it all", "Open", "Go on");
+            PressAnyOf("Take it", "Take it all", "Open", "Continue");
         }
         if (_driver.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
             EmptyChest(_driver.Find<TreasureChestPopup>());

@@ -53,7 +53,7 @@ public sealed class SpeechBalloon : Component
     /// <summary>Shows texts. If the balloon is visible already, only the texts change.</summary>
     /// <param name="headerText">The name of the speaker. By default that of the reporter; empty for no header.</param>
     /// <param name="useContinueButton">Whether the balloon has a button.</param>
-    /// <param name="continueButtonText">By default "Go on".</param>
+    /// <param name="continueButtonText">By default "Continue".</param>
     public void ShowDialog(
         ILocalizedString text, ILocalizedString? headerText = null, bool useContinueButton = true, ILocalizedString? continueButtonText = null)
     {
