@@ -9,7 +9,7 @@ internal sealed partial class TextChecker
     private const string English = "en";
 
     // Words that are the same in every language.
-    private static readonly string[] Names = ["Harborside", "English", "Fortune", "Spinner"];
+    private static readonly string[] Names = ["Harborside", "English"];
 
     private readonly string _repository;
     private readonly IReadOnlyList<string> _unreadable;
@@ -132,10 +132,10 @@ internal sealed partial class TextChecker
         orderby name
         select (name, File.ReadAllLines(path));
 
-    [GeneratedRegex(@"(?:^name|\.stringReference) = (\w+)")]
+    [GeneratedRegex(@"(?:^name|\.stringReference|\.shareText) = (\w+)")]
     private static partial Regex KeyInData();
 
-    [GeneratedRegex("\"([^\"]+)\"")]
+    [GeneratedRegex("\"([^\"]*)\"")]
     private static partial Regex Literal();
 
     [GeneratedRegex(@"\\\{[^}]+\}")]

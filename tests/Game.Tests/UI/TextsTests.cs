@@ -48,13 +48,13 @@ public sealed class TextsTests
         Write("content/texts/en/a.txt", "x = {0} of {1}", "days$1 = one", "days$n = {0}", "old = o", "old_shop = s", "town = T", "odd = o");
         Write("content/texts/en/b.txt", "x = {0} of {1}");
         Write("content/texts/nl/a.txt", "x = {0}", "days$1 = {0}", "days$2 = {1}", "new = n", "town", "old =");
-        Write("content/data/c.properties", "hall.stringReference = town", "hut.stringReference = hut");
+        Write("content/data/c.properties", "hall.stringReference = town", "photo.shareText = hut");
         Write(
             "src/Game/D.cs",
             "Localization.PluralKey(\"days\", 1);",
             "Localization.Key($\"old_{kind}\");",
             "Localization.Key(\"none\");",
-            "Show(\"x\");",
+            "Show(\"\", \"x\");",
             "Column(Near, Heading(isOld ? \"old\" : \"young\").Middle(),",
             "    Property(\"icon\", \"gain\", UIText.Literal(\"24\")));",
             "Localization.Literal($\"Harborside: {count} hens\");");

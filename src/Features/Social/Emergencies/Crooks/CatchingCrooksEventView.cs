@@ -89,7 +89,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     // The thief complains, and the stolen clock hand flies to the score.
     private void OnCaught(Robber robber)
     {
-        Speak(robber, ThiefHeight, "minute_thief_says", ThiefLines, SecondsToReadThief);
+        Speak(robber, ThiefHeight, $"minute_thief_says_{GameRandom.Shared.Next(1, ThiefLines + 1)}", SecondsToReadThief);
         this.Invoke(FollowNextThief, SecondsBeforeCameraMoves);
         var (score, place) = (_score!, _score!.Reserve());
         var hand = Build.Icon("minuteHand", CatchingCrooksPopupScoreItemView.HandSize * 1.6f);
@@ -121,14 +121,13 @@ public sealed class CatchingCrooksEventView(GameStage stage)
             car.GreetedEvent -= Say;
         }
 
-        void Say() => Speak(car, CarHeight, "constable_pause_says", ConstableLines, SecondsToReadConstable);
+        void Say() => Speak(car, CarHeight, $"constable_pause_says_{GameRandom.Shared.Next(1, ConstableLines + 1)}", SecondsToReadConstable);
     }
 
-    private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
+    private void Speak(RoadAgent speaker, float mouth, string text, float seconds)
     {
         if (_island is not { } island)
             return;
-        var text = $"{key}_{GameRandom.Shared.Next(1, lines + 1)}";
         CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
 
         IEnumerable<Vector2> FindThieves() =>
