@@ -48,14 +48,10 @@ public static partial class Machine
     public static bool IsMemoryShort => GC.GetGCMemoryInfo() is { Index: > 0 } info && info.MemoryLoadBytes >= info.HighMemoryLoadThresholdBytes;
 
     /// <summary>The player's preferred language, as a code of two or three letters; empty if the system doesn't tell.</summary>
-    public static unsafe string Language
-    {
-        get
-        {
-            using var locales = SDL_GetPreferredLocales();
-            return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "" : "";
-        }
-    }
+    public static string Language => GetPreferredLocale().Language;
+
+    /// <summary>The country of the preferred language, as a code of two letters; empty if the system doesn't tell.</summary>
+    public static string Country => GetPreferredLocale().Country;
 
     /// <summary>Returns free memory to the system, also between blocks that are in use, where replaced textures leave much of it.</summary>
     internal static void ReturnMemory()
@@ -70,6 +66,14 @@ public static partial class Machine
         {
             // Other C libraries don't have this function.
         }
+    }
+
+    private static unsafe (string Language, string Country) GetPreferredLocale()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        return locales is { Count: > 0 }
+            ? (Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "", Marshal.PtrToStringUTF8((nint)locales[0].country) ?? "")
+            : ("", "");
     }
 
     private static string? ReadId()

@@ -80,7 +80,7 @@ public sealed class LiveOpsEventsWebManager(
             ["gameId"] = QVBGameConstants.AppID,
             ["platform"] = QVBGameConstants.CurrentPlatform,
             ["gameVersion"] = $"{QVBGameVersion.GetCurrentVersion()}",
-            ["countryCode"] = RegionInfo.CurrentRegion.TwoLetterISORegionName,
+            ["countryCode"] = Machine.Country,
             ["installId"] = gameServer.User.InstallId,
             ["save-id"] = gameServer.TavrinServer.CloudStorage.SaveGuid,
         });

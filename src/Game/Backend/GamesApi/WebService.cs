@@ -66,7 +66,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     public List<KeyValuePair<string, string>> GenerateRequestParameters()
     {
         var user = _device.User;
-        var country = RegionInfo.CurrentRegion.TwoLetterISORegionName;
+        var country = Machine.Country;
         List<KeyValuePair<string, string>> form =
         [
             new("uid", user.InstallId),
