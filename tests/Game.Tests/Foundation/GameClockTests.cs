@@ -145,6 +145,18 @@ public sealed class GameClockTests : IDisposable
         Assert.Equal(2.5, Assert.Single(daily.Lapses).TotalDays, 4);
     }
 
+    [Fact]
+    public void A_day_that_ends_before_midnight_begins_only_once()
+    {
+        var midnight = AntiCheatDateTime.UtcNow.Date;
+        var daily = new Daily(new StorageDictionary(), offsetMinutes: -60);
+        daily.Begin();
+        _time.Pass(daily.TimeLeft);
+        _time.Frames(3);
+        Assert.Equal(2, daily.Lapses.Count);
+        Assert.Equal(midnight.AddDays(1).AddHours(23), daily.EndTimestampUTC);
+    }
+
     private sealed class Daily(StorageDictionary storage, double offsetMinutes)
         : DailyManager(storage, new RoutineRunner("Daily"), offsetMinutes)
     {

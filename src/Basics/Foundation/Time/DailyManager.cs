@@ -79,7 +79,9 @@ public abstract class DailyManager : IStorable
         _lapseDayRoutine = null;
     }
 
-    private DateTime GetEnd() => AntiCheatDateTime.UtcNow.Date.AddDays(1).AddMinutes(_offsetMinutes);
+    // If days end before midnight, the rest of the date already belongs to the next day.
+    private DateTime GetEnd() =>
+        AntiCheatDateTime.UtcNow.AddMinutes(Math.Max(0, -_offsetMinutes)).Date.AddDays(1).AddMinutes(_offsetMinutes);
 
     private IEnumerator LapseDays()
     {
