@@ -144,7 +144,7 @@ public sealed partial class PropertiesTests : IDisposable
 
         IReadOnlyList<BuildingProperties> ReadBuildings(PropertyOverrideProviders servers) =>
             new Properties(PropertiesFileParser.ParsePropertyFileFormat(lines, servers))
-                .BuildingPropertiesList.GetBuildings(BuildingAvailability.Nowhere, BuildingType.AllBuildings);
+                .BuildingPropertiesList.GetAllBuildingProperties(_ => true);
 
         static (SurfaceType, GridSize) GetArea(BuildingProperties building) => (building.SurfaceType, building.Size);
     }
