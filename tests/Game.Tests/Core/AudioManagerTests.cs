@@ -75,6 +75,10 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("music-game 0.2", GetPlaying());
         Pass(AudioAssetCollection.GetAsset(Clip.LevelUp)!.Length + 1.5);
         Assert.Equal("music-game 1", GetPlaying());
+
+        AudioManager.PlayClipWithLowerMusicVolume(Clip.None);
+        Pass(2);
+        Assert.Equal("music-game 1", GetPlaying());
     }
 
     [Fact]

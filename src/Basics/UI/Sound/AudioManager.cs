@@ -44,14 +44,14 @@ public sealed class AudioManager : StaticComponent<AudioManager>
     public static void Mute(AudioTypeFlags types)
     {
         if (types.HasFlag(AudioTypeFlags.Music))
-            Current._music.SetVolume(0, duration: 0);
+            Current._music.SetVolume(0);
         if (types.HasFlag(AudioTypeFlags.SoundEffect))
             Current.SetEffectsMuted(true);
     }
 
     public static void Unmute()
     {
-        Current._music.SetVolume(1, duration: 0);
+        Current._music.SetVolume(1);
         Current.SetEffectsMuted(false);
     }
 

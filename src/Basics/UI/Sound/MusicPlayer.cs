@@ -67,12 +67,12 @@ internal sealed class MusicPlayer
         ChooseScene();
     }
 
-    /// <param name="duration">After how many seconds the volume returns to the previous one; 0 if it is kept.</param>
-    public void SetVolume(float volume, double duration)
+    /// <param name="duration">After how many seconds the volume returns to the previous one; null if it is kept.</param>
+    public void SetVolume(float volume, double? duration = null)
     {
-        if (duration > 0)
+        if (duration is { } seconds)
         {
-            (_fanfareVolume, _fanfareLength) = (volume, duration);
+            (_fanfareVolume, _fanfareLength) = (volume, seconds);
             _fanfare.StartRoutine(restartIfPlaying: true);
             return;
         }
