@@ -95,6 +95,20 @@ public sealed class AnnouncementTests
     }
 
     [Fact]
+    public void Announcement_can_be_opened_until_the_new_end_if_the_server_prolongs_the_event()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var day = new DateTime(2027, 11, 17);
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", day, days: 0.1);
+        stage.Await(() => stage.Popups.TopPopupRequest is AnnouncementPopupRequest);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!, instant: true);
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", day, days: 1);
+        stage.Window.Frames(1, seconds: 9000);
+        stage.Window.Frames(60);
+        Assert.True(stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent!.TryShowStartAnnouncementPopup());
+    }
+
+    [Fact]
     public void Button_of_an_introduction_opens_its_event_although_another_introduction_waits()
     {
         using var stage = new PopupStage(hasServer: true);

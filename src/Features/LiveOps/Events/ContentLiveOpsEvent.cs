@@ -87,6 +87,7 @@ public abstract class ContentLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent
     protected override void UpdateEventConfig(LiveOpsEvent other)
     {
         base.UpdateEventConfig(other);
+        _contentAssetRequest?.ChangeDates(PreStartDateTime, GetRequestableAssetEndExpirationDate());
         if (other is not ContentLiveOpsEvent<TProperties, TAssets> { ContentAssetKey: var key } || key == ContentAssetKey)
             return;
         _contentAssetRequest?.Release();

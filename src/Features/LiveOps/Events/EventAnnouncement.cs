@@ -28,9 +28,10 @@ internal sealed class EventAnnouncement(
     /// <summary>Whether the popup should have opened a while ago, but its asset pack hasn't arrived.</summary>
     public bool IsAssetMissing => Application.Current.Clock.RealTime - _waitingSince > MaxLoadingSeconds;
 
-    /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
+    /// <summary>Requests the asset pack for the given period, and another one in place of it if the key has changed.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
     {
+        AssetRequest?.ChangeDates(fromDate, toDate);
         if ((key ?? "") == (Key ?? ""))
             return;
         AssetRequest?.Release();

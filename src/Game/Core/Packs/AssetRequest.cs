@@ -24,9 +24,16 @@ public sealed class AssetRequest
 
     public LoadedAsset? LoadedAsset => _asset.LoadedAsset;
 
-    internal DateTime FromDate { get; }
+    internal DateTime FromDate { get; private set; }
 
-    internal DateTime ToDate { get; }
+    internal DateTime ToDate { get; private set; }
+
+    /// <summary>Changes the period in which the pack is needed, for example because an event lasts longer.</summary>
+    public void ChangeDates(DateTime fromDate, DateTime toDate)
+    {
+        (FromDate, ToDate) = (fromDate, toDate);
+        _asset.UpdateDates();
+    }
 
     public void Release()
     {

@@ -57,6 +57,16 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
         UpdateDates();
     }
 
+    /// <summary>Called when the requests or their dates have changed.</summary>
+    public void UpdateDates()
+    {
+        if (_requests.Count == 0)
+            return;
+        LoadFromDate = _requests.Min(request => request.FromDate);
+        DownloadFromDate = LoadFromDate.AddTicks(-Math.Min(DownloadBefore.Ticks, LoadFromDate.Ticks));
+        AvailableToDate = _requests.Max(request => request.ToDate);
+    }
+
     public void AddLanguage(DownloadedAssetLanguage language) => _languages[language.LanguageISOCode] = language;
 
     /// <summary>Called after a failure. The time until the next attempt doubles with each failure.</summary>
@@ -94,15 +104,6 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
         storage.SetDateTime(AvailableToDateKey, AvailableToDate);
         storage.Set(DownloadedLanguagesKey, _languages);
         return storage;
-    }
-
-    private void UpdateDates()
-    {
-        if (_requests.Count == 0)
-            return;
-        LoadFromDate = _requests.Min(request => request.FromDate);
-        DownloadFromDate = LoadFromDate.AddTicks(-Math.Min(DownloadBefore.Ticks, LoadFromDate.Ticks));
-        AvailableToDate = _requests.Max(request => request.ToDate);
     }
 
     private IEnumerator Load(DownloadedAssetLanguage language)
