@@ -103,6 +103,7 @@ public sealed class RoutineRunnerTests : IDisposable
     {
         _runner.BeginRoutine(Count("a"));
         _runner.Invoke(Called, 1);
+        RunOnOtherThread(() => _runner.Invoke(Called));
         _runner.Release();
         _calls.Clear();
         _time.Pass(seconds: 5);

@@ -124,7 +124,7 @@ public class RoutineRunner
     {
         if (_host.Exists())
             return true;
-        if (_host != null && Application.IsRunning)
+        if (_host is { Application.HasQuit: false })
             log(text);
         return false;
     }
