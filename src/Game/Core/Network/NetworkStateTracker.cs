@@ -45,7 +45,7 @@ public sealed class NetworkStateTracker
         {
             using (var request = WebRequest.Post(_url, []))
             {
-                request.Timeout = Timeout;
+                (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
                 yield return request.Send();
                 var hasNoResponse = request.Result is WebResult.ConnectionError && request.ResponseCode == 0;
                 _lastState = request.HasTimedOut || hasNoResponse ? NetworkConnectionState.Offline : NetworkConnectionState.Online;
