@@ -64,10 +64,9 @@ public sealed class XPLevel : IStorable
     {
         get
         {
-            if (HasReachedMaxLevel)
-                return 0;
             var (start, end) = (GetXpRequiredForLevel(Level), GetXpRequiredForLevel(Level + 1));
-            return (CurrentXP - start) / (decimal)(end - start);
+            // There is no next level after the last one, and a server can let two levels need the same experience.
+            return end > start ? (CurrentXP - start) / (decimal)(end - start) : 0;
         }
     }
 
