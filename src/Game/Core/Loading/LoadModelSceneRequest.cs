@@ -79,7 +79,8 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         catch (Exception exception)
         {
             ExceptionReporter.ReportExceptionWithoutExit(exception);
-            isLast = exception is NoSaveLeftException or FileLockedException or NewerVersionException;
+            // Without access to the files, older saves don't help either.
+            isLast = exception is NoSaveLeftException or NewerVersionException or IOException or UnauthorizedAccessException;
             return false;
         }
     }
