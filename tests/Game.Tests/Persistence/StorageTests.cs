@@ -151,6 +151,7 @@ public sealed class StorageTests : IDisposable
         Assert.False(storage.Save());
         Assert.Equal(StorageWarning.DiskFull, storage.StorageWarning);
         Assert.Equal("old", Open().Root["content"]);
+        Assert.Equal("new", TaggedReader.ReadMap(storage.LastSave.Span)["content"]);
 
         File.Delete(PathOf("tmp_Data1"));
         Assert.True(storage.Save());

@@ -69,7 +69,7 @@ public sealed partial class Storage
     /// <summary>The reason of the last failure to save. Successful saves don't reset it.</summary>
     public StorageWarning StorageWarning { get; private set; }
 
-    /// <summary>The content of the last file that was written successfully.</summary>
+    /// <summary>The content of the last save, even if it couldn't be written to disk: visitors still see the current town.</summary>
     public ReadOnlyMemory<byte> LastSave { get; private set; }
 
     /// <summary>Converts a map to a save string, which is the Base64 encoding of its binary format.</summary>
@@ -112,10 +112,8 @@ public sealed partial class Storage
             var save = _writer.Write(Root);
             _writing = Task.Run(() =>
             {
-                if (!Report(_folder.Write(save.Span, version)))
-                    return false;
                 LastSave = save.ToArray();
-                return true;
+                return Report(_folder.Write(save.Span, version));
             });
             return _writing;
         }
