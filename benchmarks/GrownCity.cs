@@ -43,7 +43,7 @@ internal sealed class GrownCity : IDisposable
     public GrownCity(IReadOnlyList<IslandSetup> maps, string? folder = null)
     {
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
-        Model = new Model(maps);
+        Model = new Model(islandSetups: maps);
         Model.StartGame();
         ClosePopupsAndTutorials();
     }

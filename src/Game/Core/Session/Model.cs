@@ -16,17 +16,14 @@ public sealed class Model
     private readonly IReadOnlyList<IslandSetup> _islandSetups;
 
     /// <param name="skippedSaves">How many saves to skip, because no game could be created from them.</param>
-    public Model(int skippedSaves = 0)
-        : this(IslandSetupReader.LoadAll(), skippedSaves)
-    {
-    }
-
-    /// <summary>Creates the model with the given islands instead of those in the content folder.</summary>
-    public Model(IReadOnlyList<IslandSetup> islandSetups, int skippedSaves = 0)
+    /// <param name="islandSetups">Islands to use instead of those in the content folder.</param>
+    public Model(int skippedSaves = 0, IReadOnlyList<IslandSetup>? islandSetups = null)
     {
         LichenAnalytics.Initialize();
-        _islandSetups = islandSetups;
+
+        // Before the maps: if one of them is faulty, the start tries one save after the other until this throws an exception after the last.
         StorageController = new StorageController(skippedSaves);
+        _islandSetups = islandSetups ?? IslandSetupReader.LoadAll();
         StorageController.Migrate();
         Device = new Device.Device(StorageController.DeviceRoot);
         Forever = new Forever(StorageController.ForeverRoot, Device, StorageController);
