@@ -88,6 +88,18 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal((Localization.Key("notification.crashed").Translate(), _time.Device.UtcNow.AddSeconds(3)), (notification.Text, notification.Time));
     }
 
+    [Fact]
+    public void Notifications_are_not_shown_again_when_a_minimised_game_is_closed()
+    {
+        var game = new Model().StartGame();
+        game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        game.LocalNotificationManager.RegisterNotificationProvider(new Reminder(60));
+        _time.Application.SetPaused(true);
+        var scheduled = _time.Application.Desktop.Scheduled;
+        _time.Application.Quit();
+        Assert.Same(scheduled, _time.Application.Desktop.Scheduled);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -199,9 +199,12 @@ public sealed partial class Game
     public void ApplicationQuit()
     {
         Trackers.ApplicationQuit();
+
+        // A minimised game has already scheduled its notifications. If it did so again, the player would get those of the past a second time.
+        if (Application.Current.IsPaused)
+            return;
         LocalNotificationManager.ApplicationQuit();
-        if (!Application.Current.IsPaused)
-            _features.ApplicationPaused(isPaused: true);
+        _features.ApplicationPaused(isPaused: true);
     }
 
     /// <summary>Writes the state of all managers into the save tree.</summary>
