@@ -15,6 +15,7 @@ public sealed class GameServer : IStorable
     private const double MaxSecondsBeforeStart = 30;
 
     private readonly StorageDictionary _storage;
+    private Routine? _syncBeforeStart;
 
     public GameServer(StorageDictionary storage, Device.Device device, StorageController storageController)
     {
@@ -51,6 +52,9 @@ public sealed class GameServer : IStorable
     /// <summary>Advertisements for other games; null if there is no server for them.</summary>
     public CrossPromo? CrossPromo { get; }
 
+    /// <summary>Whether the requests before the start are still running. The game doesn't wait for those to the embedded server.</summary>
+    public bool IsSyncingBeforeStart => _syncBeforeStart is { IsRunning: true };
+
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
@@ -61,10 +65,9 @@ public sealed class GameServer : IStorable
     /// <param name="onServerSynced">Called after each of the five requests.</param>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner, Action? onServerSynced = null)
     {
-        var sync = routineRunner.BeginRoutine(Sync());
+        _syncBeforeStart = routineRunner.BeginRoutine(Sync());
         var limit = new WaitRealSeconds(MaxSecondsBeforeStart);
-        yield return new WaitUntil(
-            () => ServerAddresses.Current.HasOnlyEmbeddedServer || sync is not { IsRunning: true } || !limit.KeepWaiting);
+        yield return new WaitUntil(() => ServerAddresses.Current.HasOnlyEmbeddedServer || !IsSyncingBeforeStart || !limit.KeepWaiting);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()

@@ -72,23 +72,15 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Result_of_the_first_contact_with_the_servers_is_reported_only_at_the_first_start()
     {
-        var reports = 0;
-        Analytics.EventLogged += Count;
-        try
-        {
-            _time.EnterTown();
-            Assert.Equal(1, reports);
-            _time.Restart(TimeSpan.FromMinutes(5));
-            _time.EnterTown();
-            Assert.Equal(1, reports);
-        }
-        finally
-        {
-            Analytics.EventLogged -= Count;
-        }
+        using var events = new AnalyticsCapture();
+        ServerAddresses.Current.UseEmbeddedServer();
+        _time.EnterTown();
+        Assert.Equal(["session_1_server_sync did_firebase_sync=true did_statserver_sync=true"], TakeReports());
+        _time.Restart(TimeSpan.FromMinutes(5));
+        _time.EnterTown();
+        Assert.Empty(TakeReports());
 
-        void Count(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>
-            reports += name == "session_1_server_sync" ? 1 : 0;
+        IEnumerable<string> TakeReports() => events.Take().Where(report => report.StartsWith("session_1_server_sync", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
@@ -55,10 +56,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         }
         yield return WaitForTrustedClock();
         if (Model.Game!.GameStats.NumberOfTimesPlayed.Value == 1)
-        {
-            var server = Model.Forever.GameServer;
-            Analytics.LogFirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
-        }
+            Model.Forever.ForeverRoutineRunner.BeginRoutine(ReportFirstSync(Model.Forever.GameServer));
     }
 
     protected virtual void OnGameStarted(Model model)
@@ -106,6 +104,12 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         model.Release();
         Model = null;
         return false;
+    }
+
+    private static IEnumerator ReportFirstSync(GameServer server)
+    {
+        yield return new WaitUntil(() => !server.IsSyncingBeforeStart);
+        Analytics.LogFirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
     }
 
     private static IEnumerator WaitForTrustedClock()
