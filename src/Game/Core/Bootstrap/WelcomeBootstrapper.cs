@@ -40,6 +40,7 @@ internal sealed class WelcomeBootstrapper : Component
         {
             _autoSaver.Initialize(model.StorageController);
             Object.Add(new WelcomeSceneCloudSaveResolver(model));
+            Object.Add(new BackdropPerformanceView(model.Game!));
         }
         _popups.Initialize(model, _sceneLoader);
         _view.Initialize(model, _sceneLoader, _popups);
