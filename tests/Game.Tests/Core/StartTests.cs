@@ -3,6 +3,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
@@ -67,6 +68,15 @@ public sealed class StartTests : IDisposable
         _time.Pass(seconds);
         _time.Frames(2);
         Assert.True(play.IsActiveInScene);
+    }
+
+    [Fact]
+    public void Title_screen_shows_the_friend_code_that_the_server_sends_after_the_first_start()
+    {
+        _time.Launch();
+        _time.AwaitScene("Welcome");
+        ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Device.User.FriendCode = "GULL7";
+        Assert.Contains(_time.Application.Scenes.Find<WelcomeView>()!.Object.GetInChildren<QVBText>(), text => text.Text.Contains("GULL7"));
     }
 
     [Fact]

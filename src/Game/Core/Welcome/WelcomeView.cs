@@ -48,15 +48,21 @@ internal sealed class WelcomeView : Component
         _model = model;
         _sceneLoader = sceneLoader;
         _popups = popups;
-        _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
+        ShowFriendCode();
         if (model?.Game is not { } game)
             return;
+
+        // At the first start, the server sends the code only after this screen has appeared.
+        var user = model.Device.User;
+        Listen(ShowFriendCode, on => user.FriendCodeChangedEvent += on, on => user.FriendCodeChangedEvent -= on);
         if (Application.Current.Window != null)
             Object.Add(new PerformanceMonitorView(game));
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
     }
+
+    private void ShowFriendCode() => _playerId.LocalizedString = User.GetSupportId(_model?.Device.User);
 
     private void ShowOtherGame(CrossPromoAd? game)
     {
