@@ -56,7 +56,7 @@ public sealed class WelcomeScenePopupManagerView : Component
     public void ShowModelCrashedPopup() => ShowGenericPopup(new GenericPopupRequest("model_crash_notice")
         .SetTexts(
             Localization.Key("oops_something_went_wrong"),
-            Localization.Format(Localization.Key("game_loading_failed_notice_body"), Localization.Literal("Harborside")))
+            Localization.Format(Localization.Key("game_loading_failed_notice_body"), QVBUtilities.GameTitleLocalization))
         .SetIcon(Resources.Pictures["icon-warning"])
         .SetLeftButton(
             Localization.Key("contact_us"),
