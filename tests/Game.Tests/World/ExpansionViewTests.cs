@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.LiveOps;
@@ -85,6 +86,16 @@ public sealed class ExpansionViewTests : IDisposable
         Assert.Equal(Colour.White.WithAlpha((tile.U + tile.V) % 2 == 0 ? 0.2f : 0.15f), GetColour());
 
         _driver.StartPlacing("cottage", Currency.CashCurrency(0));
+        Assert.Equal(new Colour(0.94f, 0.95f, 0.42f, 0.4f), GetColour());
+        island.BuildingBuilder.CancelProcess();
+
+        // While the buildings are hidden, only the one that is being moved doesn't cover the colours.
+        IsometricGridView.TilesHidden = true;
+        var cottage = _driver.Build("cottage", tile.U, tile.V);
+        _driver.StartPlacing("cottage", Currency.CashCurrency(0));
+        Assert.Equal(Colour.Clear, GetColour());
+        island.BuildingBuilder.CancelProcess();
+        island.BuildingBuilder.StartMoving(new MoveBuildingBuilderRequest(cottage), moveCameraToTarget: false);
         Assert.Equal(new Colour(0.94f, 0.95f, 0.42f, 0.4f), GetColour());
 
         Colour GetColour() => _driver.Find<GridOverlay>().GetColor(tile);
