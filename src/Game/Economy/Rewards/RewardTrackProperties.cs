@@ -11,6 +11,7 @@ public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, Bu
     public long Milestone { get; } = group.GetProperty<long>("milestone");
 
     [BalanceProperty("currencyRewards", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceBuildingReferenceProperty("buildingRewards", RequiredKey = false)]
     [BalanceProperty("roadRewards", RequiredKey = false, ParseType = typeof(IReadOnlyList<RoadType>))]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("currencyRewards", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingRewards"),
