@@ -46,6 +46,13 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal((Vector2.Zero, Vector2.Zero, 1), (_strip.Content.AnchoredPosition, _list.Content.AnchoredPosition, _clicks));
     }
 
+    [Fact]
+    public void Drag_ends_when_the_view_is_locked()
+    {
+        Drag(new Vector2(0, 60), onBegun: () => _list.TakesPointers = false);
+        Assert.Equal(0, _list.Content.AnchoredPosition.Y);
+    }
+
     private static ScrollView AddView(SceneObject parent, Vector2 window, Vector2 content)
     {
         var corner = new Vector2(0, 1);
@@ -57,7 +64,7 @@ public sealed class ScrollViewTests : IDisposable
         return view;
     }
 
-    private void Drag(Vector2 way)
+    private void Drag(Vector2 way, Action? onBegun = null)
     {
         var from = new Vector2(100);
 
@@ -69,6 +76,8 @@ public sealed class ScrollViewTests : IDisposable
         {
             _game.Application.Input.Add(new InputEvent(kind) { Position = from + (way * share), Button = PointerButton.Left });
             _game.Application.RunFrame();
+            if (share == 0.5f)
+                onBegun?.Invoke();
         }
     }
 }

@@ -37,7 +37,16 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     public bool IsVertical { get; set; } = true;
 
     /// <summary>Whether the player can scroll. Code always can.</summary>
-    public bool TakesPointers { get; set; } = true;
+    public bool TakesPointers
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+                StopMoving();
+        }
+    } = true;
 
     /// <summary>The position of content that is smaller than the viewport.</summary>
     public TextAnchor Alignment { get; set; } = TextAnchor.UpperLeft;
@@ -73,8 +82,12 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     private ScrollRange Range => ScrollRange.Of(this);
 
-    /// <summary>Ends the movement that follows a drag or a turn of the wheel.</summary>
-    public void StopMoving() => _motion.Stop();
+    /// <summary>Ends a drag, and the movement that follows it or a turn of the wheel.</summary>
+    public void StopMoving()
+    {
+        _motion.Stop();
+        _isDragged = false;
+    }
 
     /// <summary>Scrolls smoothly until a part of the content is in the centre of the viewport, as far as its ends allow that.</summary>
     public void GlideTo(UIRect part) =>
@@ -108,11 +121,7 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
         _lastPosition = Content.AnchoredPosition;
     }
 
-    protected internal override void OnDisabled()
-    {
-        _motion.Stop();
-        _isDragged = false;
-    }
+    protected internal override void OnDisabled() => StopMoving();
 
     /// <summary>Raises <see cref="Scrolled"/> in the next frame, although neither the content nor the viewport has another size.</summary>
     protected void ResetRange() => _sizes = default;
