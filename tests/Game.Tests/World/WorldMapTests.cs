@@ -155,6 +155,20 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void Camera_flies_at_the_full_frame_rate_each_time_the_map_opens()
+    {
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Islands.CloseCurrentIsland();
+            Polling.Until(() => Map.CameraOperatorView.IsAnimating, () => _driver.Frames());
+            _driver.Frames(2);
+            Assert.Equal(60, _driver.Application.TargetFrameRate);
+            Islands.OpenIsland(IslandId.IslandA);
+            WaitForArrival();
+        }
+    }
+
+    [Fact]
     public void Map_zooms_towards_the_pointer_and_never_shows_its_edge()
     {
         OpenMap();

@@ -140,7 +140,11 @@ public abstract class CameraOperatorView : Component, IInputHandler
 
     protected override void OnEnabled() => _arrowKeys.Listen();
 
-    protected override void OnDisabled() => _arrowKeys.StopListening();
+    protected override void OnDisabled()
+    {
+        _arrowKeys.StopListening();
+        RequestFrames(areFluid: false);
+    }
 
     protected override void OnUpdate()
     {
@@ -149,11 +153,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
         RequestFrames(areFluid: IsMoving);
     }
 
-    protected override void OnDestroyed()
-    {
-        RequestFrames(areFluid: false);
-        _inputDisableRequestHandler.UnregisterInputHandler(this);
-    }
+    protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
     private void Play(CameraAnimationBuilder builder) => _activeCameraAnimation = builder.Build(this, Timing);
 
