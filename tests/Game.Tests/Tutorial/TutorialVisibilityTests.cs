@@ -54,6 +54,20 @@ public sealed class TutorialVisibilityTests : IDisposable
         Assert.Empty(invisible);
     }
 
+    [Fact]
+    public void Tutorial_that_ends_unseen_and_begins_again_at_once_is_visible()
+    {
+        var tutorial = Tutorials.All.OfType<WoodenTreasureChestTutorial>().Single();
+        Tutorials.TutorialStoppedEvent += _ => Tutorials.Start(tutorial);
+        Tutorials.Start(tutorial);
+
+        // This state is only visible in the shop, which isn't open.
+        tutorial.ShopPopupOpened(showsChests: true);
+        for (var second = 0; second < 30; second++)
+            _driver.Pass(1);
+        Assert.True(IsVisible());
+    }
+
     private static MethodInfo GetMethod(Type? type, string name)
     {
         while (type!.GetMethod(name, Hidden | BindingFlags.DeclaredOnly) == null)

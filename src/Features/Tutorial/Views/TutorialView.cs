@@ -84,6 +84,8 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
             HUDHint.HideCurrent();
         if (HasTimedOut())
         {
+            // The tutorial may begin again at once, with this view.
+            _idleSeconds = 0;
             Tutorial.Interrupt();
             return;
         }
