@@ -32,6 +32,9 @@ public static class ProjectPropertiesManager
         return text != null;
     }
 
-    private static ProjectProperties Load(Type type, string name) => (ProjectProperties)Activator.CreateInstance(
-        type, PropertiesFileParser.ParsePropertyFileFormat(TryLoadFileContents(name, out var text) ? text : "", settings: ValueParser))!;
+    private static ProjectProperties Load(Type type, string name)
+    {
+        var root = PropertiesFileParser.ParsePropertyFileFormat(TryLoadFileContents(name, out var text) ? text : "", settings: ValueParser);
+        return (ProjectProperties)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [root], null)!;
+    }
 }
