@@ -24,11 +24,7 @@ public class TabView<TTabId>(TTabId tabId, Button button) : ActivatableBehaviour
 
     public Clip ClickedAudio { get; init; } = Clip.None;
 
-    public void Initialize(Action<TTabId> onClicked)
-    {
-        _onClicked = onClicked;
-        button.Clicked += OnClicked;
-    }
+    public void Initialize(Action<TTabId> onClicked) => _onClicked = onClicked;
 
     public void ToggleSelection(TTabId tabId)
     {
@@ -43,6 +39,8 @@ public class TabView<TTabId>(TTabId tabId, Button button) : ActivatableBehaviour
         if (CheckTabId(tabId))
             Object.IsActive = visible;
     }
+
+    protected override void OnCreated() => button.Clicked += OnClicked;
 
     protected override void ShowInternal()
     {
