@@ -95,9 +95,10 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         ReleaseSlots();
     }
 
-    /// <summary>Removes all slots, with their challenges.</summary>
+    /// <summary>Removes all slots, and discards their challenges.</summary>
     public void ClearChallengeSlots()
     {
+        _challengeSlots.ForEach(static slot => slot.DiscardChallenge());
         ReleaseSlots();
         _challengeSlots.Clear();
     }
