@@ -209,7 +209,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     // No popup opens on a day that began with the automatic payment of an older reward.
     private void TryOpenPopup(bool isAskedFor = false)
     {
-        if ((!HasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
+        if (IsUnlocked && (!HasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
             _popupManager.RequestSinglePopup(new DailyProgressPopupRequest());
     }
 }
