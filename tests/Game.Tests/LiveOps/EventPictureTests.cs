@@ -134,6 +134,18 @@ public sealed class EventPictureTests
     }
 
     [Fact]
+    public void Last_door_of_a_long_calendar_is_inside_the_window()
+    {
+        using var stage = new PopupStage(hasServer: true, changes: "adventCalendarEventTrigger.endDate = 2027-12-26 00:00:00");
+        var calendar = EventStarter.StartCalendar(stage);
+        stage.Window.Frames(1, seconds: 24 * 86400);
+        stage.Popups.CloseAllPopups(instant: true);
+        calendar.OpenEventPopup();
+        stage.Window.Show("doors-25-days");
+        stage.AssertFits();
+    }
+
+    [Fact]
     public void Event_can_put_a_treasure_chest_on_sale()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);

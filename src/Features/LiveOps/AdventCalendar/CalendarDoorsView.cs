@@ -10,7 +10,7 @@ namespace Harborside.Game.LiveOps;
 /// </summary>
 public sealed class CalendarDoorsView : Component
 {
-    private const int Columns = AdventCalendarEvent.ItemsInRow;
+    private const int Columns = AdventCalendarEvent.ItemsInRow, FullSizeRows = 3;
     private const float AboveLedge = 16, AboveSnow = 72;
     private const float Width = 1372, Storey = 264, Cell = 166, TodayCell = 262, TodaySize = 1.42f;
 
@@ -49,6 +49,13 @@ public sealed class CalendarDoorsView : Component
         _wall.Object.SetParent(Object);
         _wall.Object.SiblingIndex = 0;
         _wall.Object.Rect.Fill();
+        if (rows > FullSizeRows)
+        {
+            // A longer calendar has a higher and smaller wall, so that all doors stay in the window.
+            _wall.Object.Rect.Pivot = new Vector2(0.5f, 1);
+            _wall.Object.Rect.SizeDelta = new Vector2(0, (rows - FullSizeRows) * Storey);
+            _wall.Transform.Scale = new Vector2((float)FullSizeRows / rows);
+        }
         foreach (var (size, colour) in new[] { (1300, Colour.Hex(0x9CCBFF, 0.8f)), (680, Colour.Hex(0xFFE9A8)) })
             _wall.With(EventScreenParts.Halo(size, colour), 0, 0, Width / 2, 1.55f * Storey);
         PutAcross(calendar.Assets!.PopupHeader, Width + 65, bottom: 41);
