@@ -35,7 +35,7 @@ public sealed class TreasureChestPopupContentOverview : Component
             game.PopupManager, "film_doubles", () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager) != false).High(88);
         _watch.Initialize(game.VideoAdsManager);
         _worth = Build.Row(Build.Tight, Build.Body("chest_worth").Quiet(), _gold, _cash, _rare).Centred();
-        var well = Build.Well(Build.Row(Build.Edge, _specialRow, _othersRow), Build.Far).High(190);
+        var well = Build.Well(Build.ScaleToFit(Build.Row(Build.Edge, _specialRow, _othersRow)), Build.Far).High(190);
         _window = Build.PopupFrame(
             default, Tone.Red, Build.Column(Build.Far, _buildingsRow, well.With(_multiplier, 0.97f, 0.1f), _worth),
             Build.Row(Build.Near, _watch, CollectButton), canClose: false);
