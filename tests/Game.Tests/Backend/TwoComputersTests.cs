@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Social;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
@@ -29,6 +30,9 @@ public sealed class TwoComputersTests : TownTests
             Build(cash: 7);
             _players.Pass(5);
             Assert.Equal(state, ReadState());
+            var rankings = Model.Game!.LeaderboardsManager;
+            rankings.GetLeaderboard(LeaderboardType.Around);
+            _players.PlayUntil(() => rankings.GetLoadedLeaderboard(LeaderboardType.Around).Entries.Count > 0);
             _players.StartOn("laptop");
         }
 

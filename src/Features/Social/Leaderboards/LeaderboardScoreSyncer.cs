@@ -35,6 +35,9 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
 
     public bool CanSyncScore => _server.IsAuthenticated;
 
+    /// <summary>Whether the open town belongs to the account. The score of another town would replace the player's own.</summary>
+    public bool ShouldSyncToServer => _server.CloudStorage.IsTownOfAccount;
+
     public static LeaderboardScoreSyncer Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
@@ -87,7 +90,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     {
         while (true)
         {
-            yield return new WaitUntil(() => _server.CloudStorage.IsTownOfAccount);
+            yield return new WaitUntil(() => ShouldSyncToServer);
             var hasFinished = false;
             SyncScore(() => hasFinished = true);
             yield return new WaitUntil(() => hasFinished);

@@ -31,7 +31,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
             _server.Leaderboards.GetLeaderboardTop(MaxLeaderboardEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
         _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => _server.Leaderboards.GetLeaderboardAround40(
-            _scoreSyncer.LastSyncedEntry!.TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
+            (_scoreSyncer.LastSyncedEntry ?? _scoreSyncer.GetLocalEntry()).TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
         _scoreSyncer.ScoreUpdatedEvent += OnScoreUpdated;
         LeaderboardChangedEvent += LoadProfileData;
     }
@@ -46,11 +46,12 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 
     /// <summary>
     /// Raises <see cref="LeaderboardChangedEvent"/> or <see cref="LeaderboardErrorEvent"/>, perhaps at once. If the player's score isn't on
-    /// the server yet, the event follows after it has been sent.
+    /// the server yet, the event follows after it has been sent. If a newer game has written the cloud save, no score is sent, so the event
+    /// doesn't wait for it.
     /// </summary>
     public void GetLeaderboard(LeaderboardType type)
     {
-        if (_server.IsAuthenticated && _scoreSyncer.LastSyncedEntry != null)
+        if (_server.IsAuthenticated && (_scoreSyncer.LastSyncedEntry != null || _server.CloudStorage.Step is CloudSaveStep.NewerGame))
             GetCachedLeaderboard(type).GetLeaderboard();
     }
 
