@@ -21,14 +21,18 @@ internal static class AccountsDeleterButton
         "dialog_cancel",
         "dialog_confirm",
         () => Ask(
-            stage, "delete_account_confirm", [Localization.Key("cannot_be_undone")], "cancel", "delete_my_data", () => DeleteAccount(stage)));
+            stage, "delete_account_confirm", [Localization.Key("cannot_be_undone")], "cancel", "delete_my_data", () => DeleteAccount(stage),
+            TextStyleType.Shadow_RedOnBlack));
 
-    private static void Ask(GameStage stage, string name, ReadOnlySpan<ILocalizedString> warnings, string no, string yes, Action onYes) =>
+    private static void Ask(
+        GameStage stage, string name, ReadOnlySpan<ILocalizedString> warnings, string no, string yes, Action onYes,
+        TextStyleType textStyle = GenericPopupRequest.DefaultBodyStyle) =>
         stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest(name)
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(
                 Localization.Key("account_deletion"),
-                Localization.Join(Localization.LiteralWhiteSpace, [Localization.Key("are_you_sure_continue"), .. warnings]))
+                Localization.Join(Localization.LiteralWhiteSpace, [Localization.Key("are_you_sure_continue"), .. warnings]),
+                bodyTextStyle: textStyle)
             .SetIcon(UISpriteAssetCollection.GetAsset(UISpriteType.Alert))
             .SetLeftButton(Localization.Key(no))
             .SetRightButton(Localization.Key(yes), onYes, ButtonStyleType.RectangleLarge_Red));

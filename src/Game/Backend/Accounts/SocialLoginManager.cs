@@ -63,7 +63,7 @@ public sealed class SocialLoginManager
     public void Logout() => _popupManager.RequestInActiveSequence(new GenericPopupRequest("logout_confirm")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("log_out"), Localization.Key("logout_confirm"))
-        .SetBody2(Localization.Key("logout_warning"))
+        .SetBody2(Localization.Key("logout_warning"), TextStyleType.Shadow_RedOnBlack)
         .SetLeftButton(Localization.Key("log_out"), SignOut, ButtonStyleType.RectangleLarge_Red)
         .SetRightButton(Localization.Key("stay_logged_in"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
 
