@@ -2,7 +2,10 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>An error of the backend. It is logged when it is created, unless the connection or the player can have caused it.</summary>
+/// <summary>
+/// An error of the backend. It is logged when it is created: only as a warning if the connection can have caused it, and not at all if the
+/// server has refused something for an ordinary reason, such as a wrong password.
+/// </summary>
 public sealed class TavrinException : Exception
 {
     public TavrinException(string message)
@@ -16,6 +19,8 @@ public sealed class TavrinException : Exception
         Error = error;
         if (!error.IsExpected())
             Log.Error(Message);
+        else if (error.ErrorCode is TavrinAPIResponseCode.Unknown or TavrinAPIResponseCode.BadRequest)
+            Log.Warning(Message);
     }
 
     public TavrinErrorResponse Error { get; }
