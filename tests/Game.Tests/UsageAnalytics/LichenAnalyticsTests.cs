@@ -141,7 +141,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         });
         Assert.Equal(["first {poster:{StringValue:hens}} 7", "second {poster:{StringValue:hens}} 7", "third {} 0"], events.Where(IsOwn));
 
-        static bool IsOwn(string text) => text.Split(' ')[0] is "first" or "second" or "third";
+        static bool IsOwn(string? text) => text?.Split(' ')[0] is "first" or "second" or "third";
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         file.Root.Data["UserProperties"] = new Dictionary<string, object?> { ["UserProperties"] = hens };
         file.Root.Data["EventQueue"] = new Dictionary<string, object?>
         {
-            ["PendingEvents"] = new List<object?> { new Dictionary<string, object?> { ["EventName"] = "old", ["EventParams"] = hens } },
+            ["PendingEvents"] = new List<object?> { null, new Dictionary<string, object?> { ["EventName"] = "old", ["EventParams"] = hens } },
         };
         file.Save();
         ServerAddresses.Current.UseOnly(_server.Address);

@@ -94,8 +94,9 @@ public sealed class SaveObject(Dictionary<string, object?> data)
     public Dictionary<string, T> GetDictionaryModel<T>(string key, Func<SaveObject, T> create) =>
         GetStorageDict(key).Data.ToDictionary(entry => entry.Key, entry => create(new SaveObject((Dictionary<string, object?>)entry.Value!)));
 
-    public Queue<T> GetQueueModel<T>(string key, Func<SaveObject, T> create) =>
-        new(Get<List<object?>>(key, []).Select(item => create(new SaveObject((Dictionary<string, object?>)item!))));
+    /// <summary>The stored models; null for each empty entry.</summary>
+    public Queue<T?> GetQueueModel<T>(string key, Func<SaveObject, T> create) =>
+        new(Get<List<object?>>(key, []).Select(item => item is Dictionary<string, object?> node ? create(new SaveObject(node)) : default));
 
     /// <summary>The whole tree as a text for the log.</summary>
     public override string ToString() => Write(Data);

@@ -27,7 +27,10 @@ internal sealed class EventQueue : ICanSerialize
     public EventQueue(SaveObject node, string server, EventQueueHandlerProperties properties)
     {
         (_server, _properties) = (server, properties);
-        _pending = [.. node.GetQueueModel(PendingKey, StoredEvent.Read).TakeLast(MaxPending)];
+        var saved = node.GetQueueModel(PendingKey, StoredEvent.Read);
+        if (saved.Contains(null))
+            Debug.LogError($"Pending events contains null:{string.Concat(saved.Select(item => $"\n\t{item?.Name ?? "null"}"))}");
+        _pending = [.. saved.OfType<TXAnalyticsEvent>().TakeLast(MaxPending)];
         _sending = _application.StartRoutine(Send());
     }
 
