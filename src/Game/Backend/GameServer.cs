@@ -26,7 +26,7 @@ public sealed class GameServer : IStorable
         AccountsDeleter = new AccountsDeleter(
             storage.GetStorageDict(AccountsDeleterKey), storageController, TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
-        if (ServerAddresses.Current.Promotion is { Length: > 0 } server)
+        if (ServerAddresses.Current.Promotion is { Length: > 0 } server && QVBGameConstants.AppID != "")
             CrossPromo = new CrossPromo(server, device.User.InstallId, new CrossPromoConfig(QVBGameConstants.AppID));
     }
 
@@ -49,7 +49,7 @@ public sealed class GameServer : IStorable
 
     public PropertyOverrideProviders PropertyOverrideProviders { get; }
 
-    /// <summary>Advertisements for other games; null if there is no server for them.</summary>
+    /// <summary>Advertisements for other games; null if there is no server for them, or this game has no id.</summary>
     public CrossPromo? CrossPromo { get; }
 
     /// <summary>Whether the requests before the start are still running. The game doesn't wait for those to the embedded server.</summary>
