@@ -10,6 +10,7 @@ public abstract class BaseMilestoneProperties
 
     protected BaseMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
     {
+        BaseKey = group.BaseKey;
         Milestone = group.GetProperty<long>(MilestoneKey);
         CurrencyReward = group.GetOptionalProperty(CurrencyRewardKey, new Currencies());
         if (group.HasProperty(BuildingRewardKey))
@@ -17,10 +18,12 @@ public abstract class BaseMilestoneProperties
             var building = group.GetProperty<string>(BuildingRewardKey);
             BuildingReward = buildings.GetBuildingProperties(building);
             if (BuildingReward == null)
-                Log.Warning($"Could not find building \"{building}\" for {group.BaseKey}");
+                Log.Warning($"Could not find building \"{building}\" for {BaseKey}");
         }
         Reward = new Reward(CurrencyReward, BuildingReward == null ? [] : [BuildingReward], roads: []);
     }
+
+    public string BaseKey { get; }
 
     /// <summary>The amount of the currency that the reward needs.</summary>
     [BalanceProperty(MilestoneKey)]
