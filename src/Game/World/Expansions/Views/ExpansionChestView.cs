@@ -121,6 +121,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private IEnumerator OpenRoutine()
     {
         yield return Fetch("expansionChest-open", "expansionChest-close", "expansionChest-exit");
+        BuildingParticles.PlayOnce(TownEffects.Sparkle, IsometricGridView.Object, _chest.Area);
         Play("expansionChest-open");
         AudioManager.PlayClip(Clip.ChestCollect);
         yield return new WaitSeconds(SecondsBeforeFountain);
