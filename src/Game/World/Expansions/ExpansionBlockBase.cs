@@ -153,7 +153,7 @@ public abstract partial class ExpansionBlockBase : IExpansionBlock
     {
         _storage.Set(UnlockedKey, Unlocked);
         _storage.Set(PlacedChestKey, _hasPlacedChest);
-        _storage.SetGridIndex(BuySignIndexKey, _buySignIndex);
+        _storage.SetGridIndex(BuySignIndexKey, BuySign == null ? GridIndex.Invalid : _buySignIndex);
         _storage.SetGridIndex(ChestIndexKey, _chestIndex);
         _storage.SetOrRemove(CashPriceKey, _cashPrice, remove: !_cashPrice.IsValid);
         _storage.SetOrRemove(GoldPriceKey, _goldPrice, remove: !_goldPrice.IsValid);
