@@ -115,6 +115,28 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
+    public void Drawing_ends_when_the_button_is_released_behind_a_question()
+    {
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        var (from, to) = (_driver.Centre, _driver.Centre + new Vector2(200, 0));
+        _driver.Down(from);
+        _driver.Frames();
+        _driver.Move(to);
+        _driver.Frames();
+        var roads = CountRoads();
+        _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        _driver.Frames(60);
+        Assert.IsType<GenericPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
+        _driver.Up(to);
+        _driver.Frames(2);
+        _driver.Game.PopupManager.ClosePopup(_driver.Game.PopupManager.TopPopupRequest!);
+        _driver.Frames(60);
+
+        DragFast(to, from, PointerButton.Right);
+        Assert.Equal(roads, CountRoads());
+    }
+
+    [Fact]
     public void Canal_is_connected_to_the_sea()
     {
         var (grid, ground) = (_driver.Island.IsometricGrid, _driver.Game.Properties.BuildingPropertiesList.RoadProperties.SurfaceType);

@@ -68,11 +68,10 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
 
     public bool HandlePointerUp(Pointer pointer)
     {
-        if (GetProcess() is not { } process)
-            return false;
+        // Also behind a question that has opened meanwhile. Otherwise the next drag with the right button would remove roads.
         this.CancelInvoke(OnLongPressed);
-        process.StopDragging();
-        return true;
+        _process?.StopDragging();
+        return GetProcess() != null;
     }
 
     public bool HandlePointerClick(Pointer pointer)
