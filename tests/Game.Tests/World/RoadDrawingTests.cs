@@ -85,6 +85,14 @@ public sealed class RoadDrawingTests : IDisposable
         var popup = _driver.Find<RoadSelectionPopup>();
         Assert.NotSame(grey, popup.GetButton(RoadType.Road)!.Button.Icons[0].Material);
         Assert.Same(grey, popup.GetButton(RoadType.OneWayRoad)!.Button.Icons[0].Material);
+
+        // A quest can select a locked kind.
+        foreach (var roadType in (ReadOnlySpan<RoadType>)[RoadType.River, RoadType.Road])
+        {
+            _driver.Island.RoadBuilder.CurrentProcess!.SetRoadType(roadType);
+            _driver.Frames(30);
+        }
+        Assert.Equal(ButtonStyleSettings.Off.Face, popup.GetButton(RoadType.River)!.Button.ButtonImage.Face);
     }
 
     [Fact]

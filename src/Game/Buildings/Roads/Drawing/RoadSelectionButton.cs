@@ -68,7 +68,7 @@ public sealed class RoadSelectionButton : Component
         Button.IsInteractable = !isSelected && _isUnlocked;
         if (isSelected && !_wasSelected)
             _highlight.PlayFromStart();
-        else if (_wasSelected && !isSelected)
+        else if (_wasSelected && !isSelected && _isUnlocked)
             _highlight.PlayReverseFromEnd();
         _wasSelected = isSelected;
         if (isSelected && RoadType is not RoadType.None)
