@@ -57,6 +57,9 @@ public abstract class CameraOperatorView : Component, IInputHandler
     public void DisableInput()
     {
         IsInputDisabled = true;
+
+        // Otherwise the camera would move on by itself when the input returns.
+        _panningVelocity = Vector2.Zero;
         OnInputDisabled();
     }
 
