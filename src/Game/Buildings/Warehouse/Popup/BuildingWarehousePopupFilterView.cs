@@ -11,6 +11,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         (BuildingType.Residential, "shop_residential"), (BuildingType.Commercial, "shop_commercial"),
         (BuildingType.Community, "shop_community"), (BuildingType.Decoration, "shop_decorations"),
         (BuildingType.RareDecoration, "shop_rare_decorations"), (BuildingType.Landmark, "landmarks"),
+        (BuildingType.Friend, "friends"),
     ];
 
     private static readonly (SortingType Type, string Name)[] SortingTypes =
