@@ -82,7 +82,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     public BuildingWarehouseItemView? ScrollToAndGetEmptySlot()
     {
         TabController.SelectTab(BuildingWarehouseTab.Stored);
-        return StoredList.Elements is [.., var last] ? StoredList.ScrollToElement(last) : null;
+        return StoredList.ScrollToElement(int.MaxValue);
     }
 
     // Closes the filter boxes first, because they are in front.
