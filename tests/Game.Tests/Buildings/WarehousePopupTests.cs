@@ -112,11 +112,13 @@ public sealed class WarehousePopupTests
         var popup = Open(stage);
         popup.StoredList.Filter!.SetSortingType(SortingType.Rarity);
         popup.StoredList.ScrollToNormalizedPosition(default);
+        popup.FilterView.FilterBox.IsOpen = true;
         stage.Popups.CloseAllPopups(instant: true);
         Store(stage, isNew: true, "cottage");
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
         Assert.Equal(
             (BuildingWarehouseTab.Stored, true, 1), (popup.TabController.SelectedTabId, popup.StoredList.Filter.IsClear, popup.StoredList.Position.Y));
+        Assert.False(popup.FilterView.FilterBox.Object.IsActive);
     }
 
     [Fact]

@@ -32,9 +32,13 @@ public sealed class DropDown : Component
                 Object.IsActive = true;
                 _tweener.PlayFromHere();
             }
-            else
+            else if (IsLive)
             {
                 _tweener.ReverseFromHere();
+            }
+            else
+            {
+                Object.IsActive = false;
             }
         }
     }

@@ -119,6 +119,9 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
             list.Hide();
         }
         base.OnPopupClosed();
+
+        // An open box would still be visible for a moment when the popup opens again.
+        FilterView.Close();
     }
 
     private static TabView<BuildingWarehouseTab> CreateTab(BuildingWarehouseTab tab, string icon, string name)
