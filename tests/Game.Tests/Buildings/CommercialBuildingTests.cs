@@ -139,6 +139,23 @@ public sealed class CommercialBuildingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Shop_that_has_lost_its_employees_begins_a_new_profit_cycle_after_a_long_absence(bool isUpgraded)
+    {
+        _city.Find<ResidentialBuilding>(0, 4).StartDemolishing(instant: true);
+        _city.Pass(1);
+        if (isUpgraded)
+        {
+            _city.PassUntil(() => _cafe.Employees == 0);
+            _cafe.StartUpgrade(_cafe.TimedUpgradePrice, instant: false);
+        }
+        _city.World.Economy.Time.Minimise(TimeSpan.FromHours(2));
+        _city.Pass(2);
+        Assert.Equal((false, 0, _properties.ProfitDurationSeconds), (_cafe.IsUpgrading, _cafe.Employees, _cafe.ProfitTimingProcess?.TimeLeft));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Shop_earns_nothing_during_its_upgrade(bool isRoadReplaced)
     {
         _city.Pass(_properties.ProfitDurationSeconds - 5);

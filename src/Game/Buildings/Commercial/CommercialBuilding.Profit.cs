@@ -72,7 +72,8 @@ public sealed partial class CommercialBuilding
 
     private void ContinueProfitCycle()
     {
-        if (_profitProcess == null)
+        // A cycle can end while the game is closed or minimised. Without employees it brings nothing, and a new one begins.
+        if (_profitProcess == null || (Employees == 0 && !_profitProcess.KeepWaiting))
             SetProfitProcess(new TimingProcess(Dependencies.Timing, _properties.ProfitDurationSeconds));
         PauseOrResume(_profitProcess);
         UpdateProfitAlarm();
@@ -112,8 +113,8 @@ public sealed partial class CommercialBuilding
     private void PauseOrResumeAll()
     {
         PauseOrResume(CurrencyConversionProcess);
-        PauseOrResume(_profitProcess);
-        UpdateProfitAlarm();
+        if (_profitProcess != null)
+            ContinueProfitCycle();
     }
 
     /// <summary>Pauses the process while the building has no road or no employees, and resumes it afterwards.</summary>
