@@ -49,7 +49,7 @@ public sealed class ScrollingText : LayoutGroup
     public bool ShouldScroll => _overflow > 0;
 
     /// <summary>Scrolls from the beginning of the text.</summary>
-    public void StartScrolling() => (_time, _textMask.IsEnabled) = (0, true);
+    public void StartScrolling() => (_time, _textMask.IsEnabled, _content.Transform.Shift) = (0, true, Vector2.Zero);
 
     /// <summary>Stops at the beginning of the text.</summary>
     public void StopScrolling() => (_textMask.IsEnabled, _content.Transform.Shift) = (false, Vector2.Zero);
