@@ -1,5 +1,7 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.World;
 
@@ -67,6 +69,18 @@ public sealed class WalkerTests
 
         bool IsChefSeen() =>
             city.Island.WalkerSpawnerManager.FindWalker(walker => walker.WalkerProperties.BaseKey == "doughnutChef") != null;
+    }
+
+    [Fact]
+    public void Walkers_of_a_building_also_exist_on_the_island_of_a_friend()
+    {
+        using var city = new TestCity();
+        city.Build<CommercialBuilding>("bakery", 3, 4);
+        var grid = StorageController.StorageToString(city.World.Save().GetStorageDict("IslandA").GetStorageDict("IsometricGrid"));
+        var islands = city.World.Islands;
+        islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandA"] = grid }), _ => { });
+        var people = islands.GetVisitingIsland(IslandId.IslandA)!.WalkerManager.GetAvailableWalkers(WalkerType.Pedestrian);
+        Assert.Equal(["doughnutChef"], people.Where(kind => kind.UnlockBuildings.Count > 0).Select(kind => kind.BaseKey));
     }
 
     [Fact]

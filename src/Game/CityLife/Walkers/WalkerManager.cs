@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -33,9 +32,10 @@ public sealed class WalkerManager
         return available;
     }
 
+    // Searches all objects, because the buildings on a friend's island are in a list of their own.
     private bool IsAvailable(WalkerProperties walker) =>
         walker.UnlockBuildings.Count == 0
-        || walker.UnlockBuildings.Any(unlock => _island.GridObjectCollection.HasBuilding<IBuilding>(
+        || walker.UnlockBuildings.Any(unlock => _island.GridObjectCollection.GridObjects.Any(
             building => building.Properties.BaseKey == unlock.BaseKey));
 
     private void UpdateAvailability()
