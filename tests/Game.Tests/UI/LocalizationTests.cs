@@ -19,6 +19,7 @@ public sealed class LocalizationTests : IDisposable
             (Localization.Float(2.5m, 2, showTrailingZeroes: true), "2.50"),
             (Localization.Float(2.5m, 2, showTrailingZeroes: false), "2.5"),
             (Localization.Float(1234.5, 1, showTrailingZeroes: true), "1,234.5"),
+            (Localization.Float(0.125, 2, showTrailingZeroes: true), "0.13"),
             (Localization.Float(1234.5f, 1, showTrailingZeroes: false), "1234.5"),
             (Localization.Float(2.0, 2, showTrailingZeroes: false), "2"),
             (Localization.Percentage(0.255f, 1), "25.5%"),

@@ -28,6 +28,9 @@ public static partial class Localization
         T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
         where T : struct, IFloatingPoint<T>
     {
+        // The pattern "N2" alone would round 0.125 to 0.12.
+        if (showTrailingZeroes && decimals >= 0)
+            number = T.Round(number, decimals, MidpointRounding.AwayFromZero);
         var pattern = (showTrailingZeroes, decimals) switch
         {
             (true, < 0) => "N",
