@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
@@ -37,6 +38,23 @@ public sealed class ParticleTests : IDisposable
         _stage.Frames(1, seconds: 1.3);
         Assert.Equal(0, system.Count);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Particles_shrink_as_much_as_the_view_around_them(bool isLocal)
+    {
+        var node = new SceneObject("Burst", new UIRect(), _stage.Root);
+        node.Transform.Scale = new Vector2(0.5f);
+        var effect = new ParticleEffect { Bursts = [new ParticleBurst(0, 1)], Lifetime = 5, Size = 40, IsLocal = isLocal };
+        node.Add(new UIParticleRenderer(node.Add(new ParticleSystem(effect))));
+        var ruler = node.Add(new Ruler());
+        _stage.Frames(2);
+
+        // In the coordinates of the view.
+        Assert.Equal(40, ruler.Width);
+    }
+
     [Theory]
     [InlineData(CurrencyType.Gold)]
     [InlineData(CurrencyType.Crane)]
@@ -52,5 +70,13 @@ public sealed class ParticleTests : IDisposable
         _stage.Frames(10);
         _stage.Picture($"burst-{type}");
         Assert.NotEqual(0, system.Count);
+    }
+
+    /// <summary>Measures the first quad of a mesh.</summary>
+    private sealed class Ruler : Component, IMeshModifier
+    {
+        public float Width { get; private set; }
+
+        void IMeshModifier.Modify(UIMesh mesh) => Width = mesh.Vertices[1].Position.X - mesh.Vertices[0].Position.X;
     }
 }

@@ -22,13 +22,16 @@ public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
+        // Particles that don't move along with the object have their size in world units, like their position.
+        var scale = system.Effect.IsLocal ? 1 : MathF.Max(Transform.WorldScale, 0.001f);
         foreach (ref readonly var particle in system.Particles[..Math.Min(system.Count, MaxParticles)])
         {
             var sprite = system.GetSprite(particle);
             var centre = system.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);
             var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
-            var right = new Vector2(cos, sin) * particle.Size / 2;
-            var up = new Vector2(-sin, cos) * particle.Size / 2 * sprite.Rectangle.Height / sprite.Rectangle.Width;
+            var halfSize = particle.Size / scale / 2;
+            var right = new Vector2(cos, sin) * halfSize;
+            var up = new Vector2(-sin, cos) * halfSize * sprite.Rectangle.Height / sprite.Rectangle.Width;
             var uv = sprite.Uv;
             mesh.Add(sprite.Texture,
             [
