@@ -107,7 +107,7 @@ public sealed class ListTests : IDisposable
         var list = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false });
         (list.Content.AnchorMax, list.Content.Size) = (list.Content.AnchorMin, new Vector2(3000, 80));
         _stage.Put(list, 0, 0, 900, 100);
-        _stage.Frames(150);
+        _stage.Frames(5);
         var bar = list.Object.GetInChildren<ScrollBar>().Single().Object.Get<CanvasGroup>()!;
         Assert.Equal((0, false), (bar.Alpha, bar.BlocksPointers));
         list.Glide(400);
