@@ -23,7 +23,7 @@ public sealed class SpriteAnimator
         {
             var (before, after) = (field.Sprites.Count, value.Sprites.Count);
             field = value;
-            _spriteIndex = before == 0 ? 0 : Math.Clamp((int)((float)_spriteIndex / before * after), 0, Math.Max(0, after - 1));
+            _spriteIndex = before == 0 ? 0 : _spriteIndex * after / before;
             if (value.AnimationMode == AnimationMode.Single)
                 Reset();
             else if (float.IsInfinity(_untilNextFrame))
