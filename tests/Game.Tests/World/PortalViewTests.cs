@@ -1,6 +1,8 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Social;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -19,11 +21,7 @@ public sealed class PortalViewTests : IDisposable
         Look(view, "locked");
         Assert.Equal(["ExpansionBalloon"], Icons(view));
 
-        while (!((PortalBuilding)view.GridObject).IsOnUnlockedExpansion)
-        {
-            foreach (var block in _driver.Island.ExpansionManager.AllExpansionBlocks)
-                block?.TryPurchase(Currency.Invalid);
-        }
+        UnlockAllLand();
         Look(view, "land");
         Assert.Equal(["UnlockPortalBalloon"], Icons(view));
 
@@ -46,11 +44,7 @@ public sealed class PortalViewTests : IDisposable
     [Fact]
     public void After_paying_for_an_island_the_player_sees_its_ferry_depart_and_stays_until_they_choose_to_travel()
     {
-        while (!((PortalBuilding)Find(IslandId.IslandB).GridObject).IsOnUnlockedExpansion)
-        {
-            foreach (var block in _driver.Island.ExpansionManager.AllExpansionBlocks)
-                block?.TryPurchase(Currency.Invalid);
-        }
+        UnlockAllLand();
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
         Find(IslandId.IslandB).GridObject.OnPressed();
         _driver.Frames(60);
@@ -76,14 +70,37 @@ public sealed class PortalViewTests : IDisposable
     }
 
     [Fact]
+    public void Island_that_is_unlocked_during_a_visit_opens_its_portal_at_home_and_not_on_the_friends_island()
+    {
+        UnlockAllLand();
+        var (islands, visits) = (_driver.Game.IslandsManager, _driver.Game.SocialFeaturesManager.VisitingModule);
+        var town = IslandsVisitingData.GetVisitingData(islands.Serialize(), [IslandId.IslandA, IslandId.IslandB]);
+        visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, town)!);
+        _driver.Frames(240);
+        islands.OpenIsland(islands.VisitingIslands[0]);
+        _driver.Frames(240);
+        var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
+        foreach (var island in islands.Islands.Skip(1))
+            island.StartUnlocking(Currency.Invalid, instant: true);
+        _driver.Frames(60);
+        Assert.Equal(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
+
+        visits.StopVisiting();
+        _driver.Frames(240);
+        var closed = MaterialAssetCollection.GetAsset(MaterialType.Sprite_GreyScale).Material;
+        Assert.DoesNotContain(
+            closed, _driver.FindAll<WorldMapPortalBuildingView>().SelectMany(portal => portal.Object.GetInChildren<SpriteRenderer>())
+                .Select(static picture => picture.Material));
+    }
+
+    [Fact]
     public void Traders_boat_appears_where_no_camera_sees_it_and_sails_to_the_tent()
     {
         var (level, trader) = (_driver.Game.XPLevel, _driver.Game.CurrenciesTrader);
         _driver.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(trader.UnlockAtLevel)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= trader.UnlockAtLevel; next++)
             level.EarnLevelUpReward(next, () => { });
-        while (_driver.Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(static block => block.CanPurchase) is { } land)
-            land.TryPurchase(Currency.Invalid);
+        UnlockAllLand();
 
         var place = _driver.View.CurrentIslandView!.Object.GetInChildren<TraderTentView>().Single();
         var picture = place.Boat.Object.GetInChildren<SpriteRenderer>().First();
@@ -95,6 +112,12 @@ public sealed class PortalViewTests : IDisposable
         _driver.Frames(1200);
         Assert.Equal(1, picture.Colour.A);
         Assert.True(picture.Bounds.Overlaps(place.Tent.MainRenderer.Bounds));
+    }
+
+    private void UnlockAllLand()
+    {
+        while (_driver.Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(static block => block.CanPurchase) is { } land)
+            land.TryPurchase(Currency.Invalid);
     }
 
     private PortalBuildingView Find(IslandId to) => _driver.View.CurrentIslandView!.Object.GetInChildren<PortalBuildingView>()

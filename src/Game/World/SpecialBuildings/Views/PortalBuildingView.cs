@@ -15,7 +15,9 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
         (_portalBuilding, _islands) = (portalBuilding, grid.Dependencies.IslandsManager);
         Icons = RendererGroup!.Object.Add(new GridTileIconManager(grid.OverlayManager));
         VehicleView = new PortalBuildingVehicleView(Object, portalBuilding, grid);
-        if (_islands.GetIsland(portalBuilding.UnlocksIslandId) is { } island)
+
+        // On a friend's island, it doesn't matter what the player unlocks at home.
+        if (!_islands.IsVisiting && _islands.GetIsland(portalBuilding.UnlocksIslandId) is { } island)
         {
             Listen<Action<IslandId, IslandLockState>>(
                 OnLockStateChanged, on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);

@@ -56,7 +56,7 @@ public sealed class WorldMapPortalBuildingView : Component
 
     private void UpdateVisuals()
     {
-        var isOpen = _portalBuilding.IsOnUnlockedExpansion && _islandsManager.IsUnlocked(_portalBuilding.UnlocksIslandId);
+        var isOpen = _portalBuilding.IsOnUnlockedExpansion && _islandsManager.GetIsland(_portalBuilding.UnlocksIslandId) is { IsActive: true };
         _pictures.SetMaterial(isOpen ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
         _vehicle?.SetTravelling(isOpen);
     }
