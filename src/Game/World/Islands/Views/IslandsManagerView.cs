@@ -105,7 +105,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         }
         else
         {
-            clouds.ShowInstant(fliesAway, fliesBack);
+            clouds.ShowInstant();
         }
         SpinnerManager.PushSpinnerRequest(this);
 
