@@ -89,7 +89,13 @@ public sealed class VisitTests
         VisitFriend(driver);
         driver.Find<CollectSharedBalloon>().Button.Click();
         driver.Frames(60);
-        driver.Game.IslandsManager.CloseCurrentIsland();
+
+        // The player wants to go home, but clicks the map while the friend points still fly to the home button. So the visit goes on.
+        HomeButtonMarker.TryClick(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
+        driver.Frames(60);
+        driver.Find<FriendBuildingRewardPopup>().CollectButton.Click();
+        driver.Frames(20);
+        driver.Click(driver.Find<HUDMapButton>().Button);
         driver.Frames(240);
         driver.Picture("visit-map");
         var sign = driver.Map.Islands[0].Sign.Object;

@@ -60,7 +60,8 @@ public sealed class VisitingHUDView : Component, IGameView
         hud.FlyingPictureTargets.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
         homeTarget.FlyingCurrencyFinishedPlayingEvent += postcards =>
         {
-            if (postcards.EarnSource is FriendBuildingRewardPopupRequest)
+            // If the player has clicked the map or an island meanwhile, the visit goes on there.
+            if (postcards.EarnSource is FriendBuildingRewardPopupRequest && !_stage.Game.IslandsManager.IsTravelling)
                 _social.VisitingModule.StopVisiting();
         };
         home.Clicked += () => EndVisit(hud.FlyingPictureTargets, homeTarget);
