@@ -200,8 +200,11 @@ public sealed class DesignSystemTests
     public void Long_amounts_side_by_side_do_not_overlap()
     {
         using var stage = new UITestWindow(960, 540);
-        IconLabel[] rewards = [.. Enumerable.Range(0, 2).Select(static _ => Reward("cash", UIText.Literal("1,234,567,890")))];
+        IconLabel[] rewards = [Reward("cash"), Reward("cash")];
         stage.Put(Row(0, rewards), 0, 0, 960, 100);
+        stage.Frames(1);
+        foreach (var reward in rewards)
+            reward.Words!.LocalizedString = Localization.Integer(1234567890);
         stage.Frames(1);
         var (one, other) = (rewards[0].Words!.Object.Rect.GetWorldRect(), rewards[1].Words!.Object.Rect.GetWorldRect());
         Assert.False(one.Overlaps(other));
