@@ -78,12 +78,13 @@ public abstract class BaseProgressBar : Component
 
     private void TryStart()
     {
-        if (_animation == null || !Object.IsActiveInScene)
+        if (_animation == null || _routine is { IsRunning: true } || !Object.IsActiveInScene)
             return;
         var routine = StartRoutine(PlayAnimation(_animation));
 
         // The animation may have finished in its first step already.
-        _routine = _animation == null ? null : routine;
+        if (routine.IsRunning)
+            _routine = routine;
     }
 
     private IEnumerator PlayAnimation(ProgressAnimation animation)
