@@ -106,7 +106,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     private void CloseIfWon()
     {
         if (Request?.WeeklyChallengesEvent.IsWon == true || _game.PopupManager.IsPopupRequested<TreasureChestPopupRequest>())
-            ClosePopup();
+            OnCloseClicked();
     }
 
     private void OnInfoClicked()
