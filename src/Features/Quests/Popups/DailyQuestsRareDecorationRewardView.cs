@@ -15,7 +15,6 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
     private readonly QVBText _text = Build.Strong().White(Tone.Purple);
     private readonly ProgressBarWithText _bar = Build.Progress(ProgressBarType.Default_Gold, 30);
     private RareDecorationBuildingProperties? _building;
-    private long _progress;
 
     public DailyQuestsRareDecorationRewardView(Game game)
     {
@@ -28,7 +27,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _text, _bar).Grow(), shovel, _look.Wide(214));
         var frame = Build.Framed(Surfaces.Event, row, new Insets(Build.Near, 12, Build.Far, 12)).High(QuestItemView.Height);
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel);
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => SetProgress(_progress + data.Value, animated: true);
+        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += _ => ShowProgress(animated: true);
         _look.Clicked += OnViewClicked;
         frame.Object.Add(this);
     }
@@ -46,23 +45,24 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
             return;
         _image.Sprite = BuildingPicture.GetPicture(
             _building, new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(_building), Level: 0));
-        SetProgress(_game.Balance.GetValue(_building.UnlockCurrency.Name), animated: false);
+        ShowProgress(animated: false);
     }
 
-    private void SetProgress(long progress, bool animated)
+    // Shows the balance instead of adding up what arrives: shovels that were flying when the popup opened are already part of it.
+    private void ShowProgress(bool animated)
     {
-        if (_building is not { UnlockCurrency.Value: var target })
+        if (_building is not { UnlockCurrency: { Value: var target } price })
             return;
-        _progress = Math.Min(progress, target);
-        _look.IsInteractable = _progress == target;
-        if (_progress == target)
+        var progress = Math.Min(_game.Balance.GetValue(price.Name), target);
+        _look.IsInteractable = progress == target;
+        if (progress == target)
             _shaking.PlayIfStopped();
         else
             _shaking.StopAndReset();
         if (animated)
-            _bar.AnimateProgress(_progress, target);
+            _bar.AnimateProgress(progress, target);
         else
-            _bar.SetProgress(_progress, target);
+            _bar.SetProgress(progress, target);
     }
 
     private void OnViewClicked()
