@@ -6,6 +6,7 @@ using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -185,16 +186,22 @@ public sealed class BeginningTests : IDisposable
         Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
-    [Fact]
-    public void Player_who_builds_where_the_first_road_should_be_gets_another_place_for_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Player_who_moves_the_house_or_builds_where_the_first_road_should_be_gets_another_place_for_it(bool moves)
     {
         while (Tutorials.ActiveTutorial is not BuildRoadTutorial)
             _player.FollowHand();
-        var tile = ((BuildRoadTutorial)Tutorials.ActiveTutorial!).NextRoadIndex!.GridArea.Index;
-        _driver.Build("cottage", tile.U, tile.V);
+        var (island, tile) = (_driver.Island, ((BuildRoadTutorial)Tutorials.ActiveTutorial!).NextRoadIndex!.GridArea.Index);
+        if (moves)
+            island.MoveBuilding(island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!, tile - new GridIndex(3, 0), flipped: false);
+        else
+            _driver.Build("cottage", tile.U, tile.V);
         while (Tutorials.ActiveTutorial is BuildRoadTutorial)
             _player.FollowHand();
-        Assert.Contains(_driver.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>(), home => home.HasRoad);
+        Assert.Contains(island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>(), home => home.HasRoad);
+        Assert.Single(island.Roads);
     }
 
     [Fact]

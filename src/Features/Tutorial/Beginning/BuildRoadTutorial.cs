@@ -89,13 +89,18 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 /// <summary>A building without a road, and a strip of free land along one of its sides.</summary>
 public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
 {
+    private readonly GridArea _buildingArea = building.Area;
+
     public Building Building => building;
 
-    /// <summary>Finds a building and a strip. Keeps the present ones as long as the strip is free.</summary>
+    /// <summary>Finds a building and a strip. Keeps the present ones until the building is moved or something stands on the strip.</summary>
     public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
     {
-        if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Indices.All(index => IsValidArea(island, index.GridArea)))
+        if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Building.Area == current._buildingArea
+            && current.Indices.All(index => IsValidArea(island, index.GridArea)))
+        {
             return current;
+        }
         var buildings = island.GridObjectCollection.FindBuildings<ResidentialBuilding>(
             building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
         return Enumerable.Range(0, 4)
