@@ -75,7 +75,7 @@ public sealed class CurrencyIapShopItemView : Component
     {
         var (product, lowest) = (Bundle.ActiveProduct, ShopPopupCurrencyIAPContent.GetAmountPerPrice(_smallest.NormalStoreProduct));
         var value = CalculateValuePercentage(ShopPopupCurrencyIAPContent.GetAmountPerPrice(product), lowest);
-        var isShown = _frames.ShowValueBadge && (!Bundle.IsOnSale || Bundle.IsCurrencyTypeOnSale) && _valueBadge.TryShowIapBadge(
+        var isShown = _frames.ShowValueBadge && (Bundle.IsOnSale ? Bundle.IsCurrencyTypeOnSale : Bundle.Index > 0) && _valueBadge.TryShowIapBadge(
             value, _frames.ValueBadgeType, product.Currencies.First(), lowest, product.DollarPrice, animated: false);
         if (!isShown)
             _valueBadge.Hide();
