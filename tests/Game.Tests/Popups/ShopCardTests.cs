@@ -98,6 +98,38 @@ public sealed class ShopCardTests
     }
 
     [Fact]
+    public void Card_of_a_pack_shows_everything_that_a_sale_adds()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.Game.Get<IAPStore>().UpdatePricePoints(
+            """
+            a.name = a
+            a.available = true
+            a.game_category = Shop
+            a.dollar = 1
+            a.properties = game_product_name:gold_1,currencies:Gold=10&SilverKey=3
+            b.name = b
+            b.available = true
+            b.game_category = ShopSale
+            b.dollar = 1
+            b.properties = game_product_name:gold_1,currencies:Gold=12&SilverKey=4&GoldKey=2
+            """);
+        Assert.Equal(["3"], OpenAndRead());
+        EventStarter.Start(stage.Game, "MultiCurrencyIAPSaleEvent", new DateTime(2027, 2, 26), days: 1);
+        stage.Await(() => stage.Game.ShopManager.GoldBundles[0].IsOnSale);
+        Assert.Equal(["4", "2"], OpenAndRead());
+
+        IEnumerable<string> OpenAndRead()
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+            stage.Window.Show("shop-pack-extras");
+            return stage.View.TopPopup!.Object.GetInChildren<CurrencyIapShopItemView>().Single().Object.GetInChildren<CurrencyView>()
+                .Select(static view => view.Object.GetInChildren<QVBText>().Single().Text);
+        }
+    }
+
+    [Fact]
     public void Free_chest_is_grey_until_it_can_be_opened()
     {
         using var stage = new PopupStage();

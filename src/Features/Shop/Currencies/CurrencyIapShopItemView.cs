@@ -17,7 +17,7 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly IAPSaleButton _button = new(isExplained: true);
 
     // Other currencies in the pack. They stay useful when the town has grown so much that the cash is worth little.
-    private readonly CurrencyView[] _extras;
+    private readonly Component _extras = Build.Row(Build.Tight).Centred();
 
     /// <param name="smallest">The smallest pack, with which this one is compared.</param>
     public CurrencyIapShopItemView(Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
@@ -25,7 +25,6 @@ public sealed class CurrencyIapShopItemView : Component
         _store = game.Get<IAPStore>();
         Bundle = bundle;
         _smallest = smallest;
-        _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
         _frames = game.Properties.IapFramesProperties.CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)
@@ -36,9 +35,7 @@ public sealed class CurrencyIapShopItemView : Component
         var card = Build.Card(
             new UIText(CurrencySpriteAssetCollection.GetCurrencyPackLocalization(currency.ToCurrencyType(), bundle.Index)), Tone.Blue,
             Build.PictureStack(CurrencySpriteAssetCollection.GetCurrencyPackSprite(currency, bundle.Index), bundle.Index + 1),
-            Build.Column(
-                Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(),
-                _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
+            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), _extras),
             _button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;
@@ -65,8 +62,14 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.LocalizedString = Localization.Integer(old.Value);
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale, IapSource.ShopPopup);
-        foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
+        _extras.Object.DestroyChildren();
+        _extras.Object.IsActive = Bundle.ActiveProduct.Currencies.KeyCount > 1;
+        foreach (var extra in Bundle.ActiveProduct.Currencies.Skip(1))
+        {
+            var view = Build.Amount(Build.Icon("", ExtraSize), Build.Strong());
             view.Initialize(extra);
+            view.Object.SetParent(_extras.Object);
+        }
         _sparkles.Object.IsActive = Bundle.IsOnSale;
         ShowAdvantage();
     }
