@@ -53,5 +53,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
 
     private void OnNews(bool isNew) => UpdateBadge();
 
-    private void UpdateBadge() => Badge.SetNews(_worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere);
+    // During a visit, the map shows the islands of the other player.
+    private void UpdateBadge() => Badge.SetNews(
+        !_islandsManager.IsVisiting && (_worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere));
 }
