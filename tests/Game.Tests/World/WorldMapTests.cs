@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -210,6 +211,17 @@ public sealed class WorldMapTests : IDisposable
         foreach (var view in (Component[])[_driver.View, CinematicEffect.Instance!])
             view.Object.Destroy();
         Assert.False(SpinnerManager.IsShowing);
+    }
+
+    [Fact]
+    public void Roads_button_gets_its_badge_for_a_road_that_was_won_on_the_map_right_after_the_start()
+    {
+        OpenMap();
+        _driver.Restart(TimeSpan.FromMinutes(5));
+        Assert.Null(Islands.CurrentIsland);
+        _driver.Game.RoadsManager.UnlockRoadType(RoadType.Path);
+        _driver.Frames(120);
+        Assert.True(_driver.Application.Scenes.FindAll<HUDRoadsButton>().Single().Badge.Object.IsActive);
     }
 
     /// <summary>Opens the map and waits until all islands are revealed.</summary>

@@ -26,8 +26,8 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
 
     public static HUDPlacement Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
 
-    // Event islands have a HUD of their own.
-    protected override void OnFirstFrame() =>
+    // Event islands have a HUD of their own. If the game starts on the world map, the button is hidden from its first frame.
+    protected override void OnCreated() =>
         Object.GetInParents<HUDView>()!.FlyingPictureTargets.BuildingTargets[BuildingSource.Road] = _target;
 
     private void OnNewRoadTypesChanged()
