@@ -111,6 +111,24 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Hand_points_to_a_place_in_the_warehouse_only_while_its_tab_is_open()
+    {
+        var tutorial = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
+        _driver.Game.Place("cottage");
+        _player.Tutorials.Start(tutorial);
+        _driver.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        _driver.Frames(60);
+        tutorial.TextDismissed();
+        var tabs = _driver.Find<BuildingWarehousePopup>().TabController;
+        Assert.Equal([true, false, true], new[] { BuildingWarehouseTab.Stored, BuildingWarehouseTab.Rewarded, BuildingWarehouseTab.Stored }.Select(tab =>
+        {
+            tabs.SelectTab(tab);
+            _driver.Frames(3);
+            return _driver.FindAll<TutorialHand>().Any();
+        }));
+    }
+
+    [Fact]
     public void Speaker_stays_when_another_dialog_follows_at_once()
     {
         var speaker = new DialogLineSettingsAsset.CharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);

@@ -19,7 +19,10 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && state switch
     {
         TutorialState.BuildingOpened => TopPopup is BuildingPopup,
-        TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2 or TutorialState.FinishText => TopPopup is BuildingWarehousePopup,
+        TutorialState.WarehouseOpened1 or TutorialState.FinishText => TopPopup is BuildingWarehousePopup,
+
+        // The player can look at the other tab meanwhile.
+        TutorialState.WarehouseOpened2 => TopPopup is BuildingWarehousePopup { TabController.SelectedTabId: BuildingWarehouseTab.Stored },
         _ => TopPopup == null,
     };
 
