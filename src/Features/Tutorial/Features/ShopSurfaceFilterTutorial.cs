@@ -36,7 +36,7 @@ public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     public void OnTabChanged(ShopMenuTabs tab)
     {
         var state = BuildingTabs.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
-        if (state > CurrentState)
+        if (state != CurrentState)
             SetState(state);
     }
 
