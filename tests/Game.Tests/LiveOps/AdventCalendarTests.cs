@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
 
@@ -88,6 +89,25 @@ public sealed class AdventCalendarTests
         stage.Window.Frames(4, seconds: 86400);
         Assert.False(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
         Assert.False(calendar.CanClaimReward);
+    }
+
+    /// <param name="start">New dates in the game data. The calendar was scheduled from the first to the 25th of December 2027.</param>
+    [Theory]
+    [InlineData("2027-12-01", "2027-12-27", 27)]
+    [InlineData("2027-12-02", "2027-12-27", 27)]
+    [InlineData("2028-12-01", "2028-12-27", 25)]
+    public void Calendar_that_runs_gets_a_new_end_but_not_that_of_the_next_year(string start, string end, int expectedDay)
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var (calendar, game) = (EventStarter.StartCalendar(stage), stage.Game);
+        var data = PropertiesFileParser.ParsePropertyFileFormat([
+            $"adventCalendarEventTrigger.startDate = {start}", $"adventCalendarEventTrigger.endDate = {end}",
+            "adventCalendarEventTrigger.contentAssetKey = doors", "adventCalendarEventTrigger.minLevel = 5",
+        ]);
+        new AdventCalendarEventTrigger(
+            game.LiveOps, game.XPLevel, AdventCalendarEventTriggerProperties.Create(data, game.Properties),
+            game.Properties.AdventCalendarEventLocalProperties).Start();
+        Assert.Equal(new DateTime(2027, 12, expectedDay), calendar.EndTime);
     }
 
     /// <summary>If the clock was ahead and is corrected, some days occur twice.</summary>

@@ -41,9 +41,9 @@ public sealed class AdventCalendarEventTrigger
         else
             TryScheduleEvent();
 
-        // The game data may have a new end date for a calendar that is scheduled already. An older calendar isn't changed.
-        if (_query.TrackedEvent is { Id: EventId } current && current.StartDateTime == _properties.StartDate
-            && current.EndDateTime != _properties.EndDate)
+        // The game data may have a new end date for a calendar that is scheduled already. The calendar of another year isn't changed.
+        if (_query.TrackedEvent is { Id: EventId } current && current.EndDateTime != _properties.EndDate
+            && current.StartDateTime < _properties.EndDate && _properties.StartDate < current.EndDateTime)
             current.UpdateEndTime(_properties.EndDate);
     }
 
