@@ -57,7 +57,8 @@ public sealed class AdventCalendarEventTrigger
 
     private void TryScheduleEvent()
     {
-        if (_properties.EndDate <= AntiCheatDateTime.UtcNow || _query.TrackedEvent != null)
+        // No door belongs to the day of the end.
+        if (_properties.EndDate.Date <= AntiCheatDateTime.UtcNow.Date || _query.TrackedEvent != null)
             return;
         _liveOps.LiveOpsEventsManager.AddLiveOpsEvent(
             new AdventCalendarLiveOpsEvent(
