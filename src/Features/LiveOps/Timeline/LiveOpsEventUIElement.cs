@@ -22,5 +22,7 @@ public sealed class LiveOpsEventUIElementWithTimer(LiveOpsEventQuery query, Date
         base.ShowEvent(running);
         if (running != null)
             timer.StartTimer(running.EndDateTime);
+        else
+            timer.StopTimer();
     }
 }
