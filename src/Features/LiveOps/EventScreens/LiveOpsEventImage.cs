@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Fills an image with a picture of an event's asset pack. The image is hidden until the pack has been loaded.</summary>
+/// <summary>Fills an image with a picture of an event's asset pack. Hides its object until the pack has been loaded.</summary>
 /// <param name="useLocalImage">Whether to keep the picture that the image already has.</param>
 public sealed class LiveOpsEventImage(Image image, bool useLocalImage = false) : Component
 {
@@ -41,7 +41,7 @@ public sealed class LiveOpsEventImage(Image image, bool useLocalImage = false) :
 
     private void Show(bool isShowing)
     {
-        IsShowing = image.Object.IsActive = isShowing;
+        IsShowing = Object.IsActive = isShowing;
         IsShowingChangedEvent?.Invoke();
     }
 }
