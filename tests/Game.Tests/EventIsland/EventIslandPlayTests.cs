@@ -9,6 +9,7 @@ using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 using Harborside.Simulator;
 
@@ -111,14 +112,7 @@ public sealed class EventIslandPlayTests
     public void Event_island_disappears_while_the_player_builds_and_roads_can_be_drawn_at_home_afterwards(bool isLayingRoad)
     {
         using var driver = new GameDriver(hasServer: true);
-        EventIslandSimulation.Announce(driver.Game);
-        Pass(driver, () => driver.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
-        driver.Game.PopupManager.CloseAllPopups();
-        driver.Game.EventIslandEventManager.CurrentEvent!.OpenEventIsland();
-        Pass(driver, () => !driver.View.IsLoading);
-        driver.Game.TutorialManager.QuitTutorial();
-        driver.Frames(60);
-        var island = Assert.IsType<Harborside.Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
+        var island = OpenEventIsland(driver).EventIsland!;
         if (isLayingRoad)
         {
             island.RoadBuilder.StartProcess(RoadType.Road);
@@ -152,6 +146,35 @@ public sealed class EventIslandPlayTests
         driver.Click(driver.Find<HUDRoadsButton>().Button);
         driver.Picture($"event-island-home-{isLayingRoad}");
         Assert.True(driver.FindAll<RoadSelectionPopup>().Any());
+    }
+
+    [Fact]
+    public void New_buildings_and_cranes_count_when_their_flying_pictures_arrive()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        var warehouse = OpenEventIsland(driver).BuildingWarehouseManager!;
+        var (crates, cranes) = (driver.Find<EventIslandHUDWarehouseButton>(), driver.Find<EventIslandHUDCraneCurrencyBar>());
+        QVBText[] texts = [crates.Badge.Text, cranes.Object.GetInChildren<QVBText>().Single()];
+        var building = warehouse.NewBuildings[0].BuildingProperties;
+        warehouse.SaveBuilding(building, accessoryIndex: 0, level: 0, isNew: true, BuildingObtainSource.ExpansionChest, earnSource: null);
+        driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Crane, 1), CurrenciesEarnedReason.EventIsland_ExpansionChest);
+        driver.Frames(10);
+        Assert.Equal(["7", "2/2"], texts.Select(text => text.Text));
+        driver.Frames(120);
+        Assert.Equal(["8", "3/3"], texts.Select(text => text.Text));
+    }
+
+    private static EventIslandEvent OpenEventIsland(GameDriver driver)
+    {
+        EventIslandSimulation.Announce(driver.Game);
+        Pass(driver, () => driver.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
+        driver.Game.PopupManager.CloseAllPopups();
+        var islandEvent = driver.Game.EventIslandEventManager.CurrentEvent!;
+        islandEvent.OpenEventIsland();
+        Pass(driver, () => !driver.View.IsLoading);
+        driver.Game.TutorialManager.QuitTutorial();
+        driver.Frames(60);
+        return islandEvent;
     }
 
     private static void AwaitEndOfEvent(GameDriver driver) => Pass(driver, () =>

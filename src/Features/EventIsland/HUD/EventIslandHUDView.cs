@@ -49,7 +49,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
             hud.FlyingPictureTargets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
-        var cranes = new EventIslandHUDCraneCurrencyBar(game.Balance, islandEvent.CraneManager!);
+        var cranes = new EventIslandHUDCraneCurrencyBar(islandEvent.CraneManager!);
         hud.FlyingPictureTargets.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
         var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
         hud.FlyingPictureTargets.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;

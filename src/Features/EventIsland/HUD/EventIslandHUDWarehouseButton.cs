@@ -11,7 +11,10 @@ public sealed class EventIslandBuildingWarehousePopupRequest(EventIslandBuilding
     public override string AnalyticsScreenName => "event_island_building_warehouse";
 }
 
-/// <summary>HUD button that opens the warehouse of the event island. A badge shows the number of buildings in it.</summary>
+/// <summary>
+/// HUD button that opens the warehouse of the event island. The badge counts the buildings in it; new ones count when their flying picture
+/// arrives.
+/// </summary>
 public sealed class EventIslandHUDWarehouseButton : HUDButton
 {
     private readonly EventIslandBuildingWarehouseManager _warehouse;
@@ -25,6 +28,7 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
         Listen<Action<EventIslandBuildingProperties, int, int>>(
             OnBuildingRemoved, on => warehouse.WarehouseBuildingRemovedEvent += on, on => warehouse.WarehouseBuildingRemovedEvent -= on);
         Target = CurrencyAnimationTarget.Create(Button, Button);
+        Target.FlyingCurrencyFinishedPlayingEvent += _ => Show();
         Button.Clicked += () => popupManager.RequestSinglePopup(new EventIslandBuildingWarehousePopupRequest(warehouse));
         Show();
     }
@@ -45,11 +49,8 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
         CurrencyAnimationSpawner.Instance!.Spawn(
             new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource, delay));
 
-    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource)
-    {
+    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) =>
         ShowArrival(building, imageData, earnSource);
-        Show();
-    }
 
     private void OnBuildingRemoved(EventIslandBuildingProperties building, int before, int now) => Show();
 
