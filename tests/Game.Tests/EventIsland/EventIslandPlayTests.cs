@@ -164,6 +164,19 @@ public sealed class EventIslandPlayTests
         Assert.Equal(["8", "3/3"], texts.Select(text => text.Text));
     }
 
+    [Fact]
+    public void Name_of_the_event_island_follows_the_language()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        var islandEvent = OpenEventIsland(driver);
+        var name = driver.Find<EventIslandHUDBanner>().Object.Parent!.GetInChildren<QVBText>().First();
+        Assert.Equal("Overdue", name.Text);
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.ISOCode == "de");
+        Pass(driver, () => islandEvent.Title!.Translate() != "Overdue");
+        driver.Frames();
+        Assert.Equal(islandEvent.Title!.Translate(), name.Text);
+    }
+
     private static EventIslandEvent OpenEventIsland(GameDriver driver)
     {
         EventIslandSimulation.Announce(driver.Game);

@@ -24,6 +24,11 @@ public sealed class EventIslandHUDBanner : Component
         // The area of the banner, which a tutorial highlights, includes the time.
         var area = Build.New("Banner").Add(new EventIslandHUDBanner());
         Placement.Of(area).IgnoresLayout = true;
+
+        // The asset pack of the event is loaded again when the player chooses another language.
+        area.Listen<Action<EventIslandEventAssets?>>(
+            assets => button.Texts[0].LocalizedString = assets?.Title,
+            on => islandEvent.AssetsLoadedEvent += on, on => islandEvent.AssetsLoadedEvent -= on);
         return button.AtLeast(MinWidth).With(timer, 0.5f, 1.05f).Lay(area, new Insets(0, -TimerOverhang, 0, 0));
     }
 }
