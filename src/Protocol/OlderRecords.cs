@@ -1,7 +1,10 @@
 namespace Harborside.Protocol;
 
 /// <summary>The older name of <see cref="AccountLinkingCode"/>.</summary>
-public sealed record AccountLinkCode(string Code, long ExpirationUTCSeconds);
+public sealed record AccountLinkCode(string Code, long ExpirationUTCSeconds)
+{
+    public DateTime ExpirationDateTime => DateTimeOffset.FromUnixTimeSeconds(ExpirationUTCSeconds).UtcDateTime;
+}
 
 /// <summary>The older name of <see cref="AccountLinkingMetadata"/>.</summary>
 public sealed record AccountLinkMetaData(string DisplayName, int PlayerLevel);
