@@ -91,7 +91,8 @@ public sealed class TreasureChestPopupOpeningView : Component
 
     private void OnClosed(bool hasLandmark)
     {
-        ContinueButton.Object.IsActive = !hasLandmark;
+        // The player can't click the chest if a landmark follows, or if it is already leaving.
+        ContinueButton.Object.IsActive = ChestView.IsInteractable;
         if (hasLandmark)
             PutAside();
     }
