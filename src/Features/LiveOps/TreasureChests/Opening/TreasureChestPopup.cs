@@ -79,6 +79,9 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         Opening.Initialize(_rewards.TreasureChestType, _game.TreasureChestManager.UnconsumedChestCount);
     }
 
+    // The player would hear the chest behind another popup.
+    protected override void OnFocusChanged() => Opening.ChestView.CanWiggle = IsInFocus;
+
     protected override void OnPopupClosed()
     {
         Overview.Deinitialize();

@@ -64,6 +64,9 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>Whether the chest wiggles when the player hasn't clicked it for a while.</summary>
+    public bool CanWiggle { get; set; } = true;
+
     /// <summary>The number of clicks until the chest opens.</summary>
     public int TapsLeft { get; private set; }
 
@@ -130,7 +133,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
             return;
         var seconds = (float)Application.Current.Clock.RealDelta;
         _idleSeconds += seconds;
-        if (_idleSeconds > IdleSeconds && !IsOpen && IsInteractable)
+        if (_idleSeconds > IdleSeconds && !IsOpen && IsInteractable && CanWiggle)
             Wiggle();
         if (_shakingSeconds > 0)
         {
