@@ -167,9 +167,10 @@ public sealed class WheelOfFortuneTests
     [Fact]
     public void Experience_shows_by_how_much_the_running_event_multiplies_it()
     {
-        const string Rewards = "rewards = [XP,10|XP,10|XP,10|XP,10|XP,10|XP,10]";
+        // The other wheels are empty, so they are never used.
         using var stage = new PopupStage(
-            1280, 720, hasServer: true, changes: $"wheelLuck.{Rewards}\nproperty.wheelWork.{Rewards}\nproperty.wheelSea.{Rewards}");
+            1280, 720, hasServer: true,
+            changes: "wheelLuck.rewards = [XP,10|XP,10|XP,10|XP,10|XP,10|XP,10]\nproperty.wheelWork.rewards = []\nproperty.wheelSea.rewards = []");
         EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 27));
         stage.Game.Ads.BuiltInAds.VideoPlayer = null;
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);

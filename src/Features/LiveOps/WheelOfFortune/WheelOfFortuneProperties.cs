@@ -51,8 +51,12 @@ public sealed class WheelOfFortuneProperties(
         return new WheelOfFortuneProperties(
             root.GetPropertyDictionary("wheelOfFortune"), GetStreaks("wheelOfFortuneStreak"), GetStreaks("wheelOfFortunePresentEventStreak"));
 
+        // A server can empty a wheel, but players pay for a spin, so it isn't used then.
         IReadOnlyList<WheelOfFortuneStreakProperties> GetStreaks(string type) =>
-            root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.MultiplierProperties));
+        [
+            .. root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.MultiplierProperties))
+                .Where(streak => streak.Rewards.Count > 0),
+        ];
     }
 
     public WheelOfFortuneCurrencyProperties? GetCurrencyData(string currency) => _currencies.GetValueOrDefault(currency);
