@@ -85,6 +85,18 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Escape_does_nothing_while_the_spinner_is_shown()
+    {
+        using var stage = new PopupStage();
+        SpinnerManager.PushSpinnerRequest(stage);
+        stage.Window.Press(Key.Escape);
+        Assert.Null(stage.View.TopPopup);
+        SpinnerManager.PopSpinnerRequest(stage);
+        stage.Window.Press(Key.Escape);
+        Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
+    }
+
+    [Fact]
     public void Every_popup_is_created_without_missing_pictures()
     {
         using var stage = new PopupStage();

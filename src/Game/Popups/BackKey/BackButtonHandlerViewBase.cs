@@ -35,7 +35,8 @@ public abstract class BackButtonHandlerViewBase : Component
 
     private void OnKeyPressed(InputEvent input)
     {
-        if (input is not { Kind: InputKind.KeyDown, IsRepeat: false })
+        // The spinner covers the whole screen.
+        if (SpinnerManager.IsShowing || input is not { Kind: InputKind.KeyDown, IsRepeat: false })
             return;
         var receiver = GetTopReceiver();
         if (input.Key != Key.Escape)
