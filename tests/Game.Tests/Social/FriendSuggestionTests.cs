@@ -16,8 +16,11 @@ public sealed class FriendSuggestionTests
         stage.Await(() => stage.Game.SocialFeaturesManager is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
 
         // The second request is made before the server has answered the first one.
-        foreach (var button in Find("Ask").Take(2))
-            button.Object.Get<QVBButton>()!.Click();
+        foreach (var button in Find("Ask").Take(2).Select(view => view.Object.Get<QVBButton>()!))
+        {
+            button.Click();
+            Assert.False(button.IsInteractable);
+        }
         stage.Await(() => Find("Take back").Count == 2);
 
         List<FriendRequestButton> Find(string text) =>

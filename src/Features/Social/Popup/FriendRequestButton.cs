@@ -89,6 +89,9 @@ public sealed class FriendRequestButton : Component
         {
             case EGameFriendStatus.None:
                 _friends.InviteFriendSuggestion(_userId, () => _popupManager.RequestInActiveSequence(CreateSentPopup(SentScreenName)));
+
+                // Until the server has answered.
+                _button.IsInteractable = false;
                 break;
             case EGameFriendStatus.OutgoingPending:
                 _popupManager.RequestInActiveSequence(new GenericPopupRequest("confirm_cancel_pending_request")
