@@ -161,7 +161,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
         // The winning segment flashes once when the wheel has stopped, and three times when the player collects the reward.
         var flashing = (CurrentState is State.CollectReward ? 1 : 3) * FlashSeconds;
-        Wheel.Shade.Flash = _stateSeconds < flashing ? Ease.ThereAndBack(_stateSeconds / FlashSeconds % 1) * 0.7f : 0;
+        Wheel.Flash = _stateSeconds < flashing ? Ease.ThereAndBack(_stateSeconds / FlashSeconds % 1) : 0;
         if (CurrentState is State.CollectReward)
             return;
 
@@ -215,7 +215,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private void OnSpin(int index)
     {
         // A damaged save may contain an invalid index.
-        _winner = Math.Min(index, _wheel.CurrentRewards.Rewards.Count - 1);
+        _winner = Math.Clamp(index, 0, _wheel.CurrentRewards.Rewards.Count - 1);
         _skip = null;
         Wheel.Spin(_winner);
         UpdateState(State.Spinning);
@@ -250,6 +250,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _fountain.Play();
         Winnings.Add(paid);
         UpdateState(State.Transition);
+        Wheel.CollectWinner();
     }
 
     private void UpdateState(State state)
@@ -275,7 +276,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (canSpin || state is State.Spinning)
         {
             Wheel.Shade.Darkness = 0;
-            Wheel.Shade.Flash = 0;
+            Wheel.Flash = 0;
             Wheel.Winner = -1;
         }
         else

@@ -36,6 +36,8 @@ public sealed class WheelOfFortuneView : Component
     private readonly WheelFace _face = Build.New("Face").Add(new WheelFace());
     private readonly List<Image> _lamps = [];
     private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount, TextBadge Multiplier)> _partViews = [];
+    private readonly NumberTweener _collecting = new();
+    private IReadOnlyList<Currency> _rewards = [];
     private float _anglePerPart = 360;
     private float _targetAngle;
     private float _duration;
@@ -70,6 +72,7 @@ public sealed class WheelOfFortuneView : Component
         foreach (var (layer, up) in layers)
             root.With(layer, 0.5f, 0.5f, 0, 20 - up);
         root.Object.Add(this);
+        Object.Add(_collecting);
     }
 
     public event Action? Stopped;
@@ -85,6 +88,17 @@ public sealed class WheelOfFortuneView : Component
         set => Shade.Winner = _face.Winner = value;
     }
 
+    /// <summary>How far the winning segment has lit up and its icon has grown, from 0 to 1.</summary>
+    public float Flash
+    {
+        set
+        {
+            Shade.Flash = value * 0.7f;
+            if (Winner >= 0)
+                _partViews[Winner].View.Transform.Scale = new Vector2(1 + (value * 0.15f));
+        }
+    }
+
     /// <summary>The position from which the currencies of a reward fly to the player's balance.</summary>
     public SceneObject RewardSource { get; } = Build.New("Prize");
 
@@ -96,6 +110,8 @@ public sealed class WheelOfFortuneView : Component
     /// <param name="xpMultiplier">Shown on the segments with experience if it is greater than 1.</param>
     public void Show(IReadOnlyList<Currency> rewards, decimal xpMultiplier)
     {
+        _rewards = rewards;
+        Flash = 0;
         _anglePerPart = 360f / rewards.Count;
         _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()))]);
         (Shade.SegmentCount, Winner) = (rewards.Count, -1);
@@ -131,6 +147,13 @@ public sealed class WheelOfFortuneView : Component
 
     /// <summary>Turns the wheel to its end at once.</summary>
     public void Skip() => _elapsed = _duration;
+
+    /// <summary>Counts the amount in the winning segment down to zero, because it flies to the player.</summary>
+    public void CollectWinner()
+    {
+        var (reward, text) = (_rewards[Winner], _partViews[Winner].Amount);
+        _collecting.StartTweening(reward.Value, 0, amount => text.LocalizedString = GetAmount(new Currency(reward.Name, (long)amount)));
+    }
 
     /// <summary>Makes the lamps blink.</summary>
     public void Celebrate(float seconds) => _celebration = seconds;
