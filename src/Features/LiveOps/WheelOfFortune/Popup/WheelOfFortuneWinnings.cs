@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -12,11 +13,16 @@ public sealed class WheelOfFortuneWinnings : Component
     private const int ItemsInColumn = 3;
 
     private readonly Dictionary<string, IconLabel> _items = [];
+    private readonly Tweener _slide = new(Tween.Shift(new Vector2(0, -400), Vector2.Zero).Over(0.3f, Ease.BackOut));
 
     // Many currencies are shown in several columns.
     private readonly Columns _columns = Build.Columns(Build.Near).High((ItemsInColumn * (ItemSize + Build.Near)) - Build.Near);
 
-    public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White(), _columns).Object.Add(this);
+    public WheelOfFortuneWinnings()
+    {
+        Build.Column(Build.Near, Build.Strong("wheel_won").White(), _columns).Object.Add(this);
+        Object.Add(_slide);
+    }
 
     /// <summary>
     /// Finds the items to which currencies fly. It must be added to the popup, because this component is inactive before the first reward.
@@ -33,17 +39,21 @@ public sealed class WheelOfFortuneWinnings : Component
         Object.IsActive = true;
         if (_items.ContainsKey(currency.Name))
             return;
+        if (_items.Count == 0)
+            _slide.PlayFromStart();
         var item = Build.Reward(size: ItemSize);
         item.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
-        item.Words!.LocalizedString = Localization.EmptyLocalizedString;
+        var amount = new AnimatedCurrencyAmountView(item.Words!) { ZeroHandling = ZeroHandling.Hide };
+        amount.Initialize(currency.ToCurrencyType(), 0);
         item.Object.SetParent(Items);
         var target = CurrencyAnimationTarget.Create(item, item);
         target.FlyingCurrencyFinishedPlayingEvent += data =>
         {
-            item.Words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), Winnings.GetValue(currency.Name));
-
             // One gain can fly as several pictures. Only the last one has a value.
-            if (data is FlyingCurrencyData { Multiplier: > 1 and var multiplier, Value: > 0 })
+            if (data.Value == 0)
+                return;
+            amount.SetAmount(Winnings.GetValue(currency.Name));
+            if (data is FlyingCurrencyData { Multiplier: > 1 and var multiplier })
                 PlingManager.ShowPling<TextPling>(PlingType.Text, TargetFinder.Object, item.Object.Rect.GetWorldRect().Centre)
                     .Initialize(multiplier, TextStyleType.None);
         };
