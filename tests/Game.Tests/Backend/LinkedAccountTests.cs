@@ -1,6 +1,8 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
@@ -36,6 +38,22 @@ public sealed class LinkedAccountTests : TownTests
         var own = Build(5);
         Choose(request => request.LocalAction);
         Assert.Equal(own, Cash);
+    }
+
+    [Fact]
+    public void Code_can_be_pasted_with_spaces_around_it()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        var code = CreateLinkCode();
+        Model.Game!.PopupManager.RequestSinglePopup(new LinkUseCodePopupRequest());
+        _players.Pass(1);
+        var popup = _players.Find<LinkUseCodePopup>();
+        popup.Code.Text = $"  {code} ";
+        popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Continue" }]).Click();
+        _players.PlayUntil(() => Model.Game.PopupManager.TopPopupRequest is GenericPopupRequest);
+        var answer = (GenericPopupRequest)Model.Game.PopupManager.TopPopupRequest!;
+        Assert.Equal(Localization.Key("link_same_account").Translate(), answer.Body!.Text!.Translate());
     }
 
     [Theory]

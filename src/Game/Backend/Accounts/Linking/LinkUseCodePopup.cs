@@ -13,7 +13,8 @@ public sealed class LinkUseCodePopupRequest : PopupRequest;
 /// </summary>
 internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>
 {
-    private const int CodeLength = 8;
+    // Longer than a code, because players also paste the spaces around it.
+    private const int MaxCodeLength = 40;
 
     private readonly GameStage _stage;
 
@@ -33,7 +34,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
         this.In(window);
     }
 
-    public InputField Code { get; } = Build.Input("link_code", CodeLength);
+    public InputField Code { get; } = Build.Input("link_code", MaxCodeLength);
 
     public override string AnalyticsScreenName => "link_use_code";
 
