@@ -43,6 +43,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
 
     private void ShowState()
     {
+        _description.Object.IsActive = !_server.IsAuthenticated;
         _error.Object.IsActive = _server.AuthenticationController.HasConnectionFailure;
         if (Request?.LoggedInPopupRequest is not { } next || !_server.IsAuthenticated)
             return;
