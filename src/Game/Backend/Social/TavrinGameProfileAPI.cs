@@ -8,16 +8,20 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
     /// <param name="removedKeys">The keys of custom data to remove from the profile.</param>
     public void UpdateGameProfile(
         string displayName, int playerLevel, StringDictionaryBuilder customData, Action<TavrinBaseAPIResponse> onSuccess,
-        Action<TavrinErrorResponse> onError, IReadOnlyCollection<string>? removedKeys = null) =>
+        Action<TavrinErrorResponse> onError, IReadOnlyCollection<string>? removedKeys = null)
+    {
+        // A copy, because the caller may change the fields before a worker thread reads them.
+        var fields = customData.Build();
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/updateProfileData",
             () => new StringDictionaryBuilder()
                 .SetString("displayName", displayName)
                 .SetLong("playerLevel", playerLevel)
-                .SetDictionary("customDataJSON", customData.Build())
+                .SetDictionary("customDataJSON", fields)
                 .SetList("removeKeysJSON", removedKeys ?? []),
             onSuccess,
             onError);
+    }
 
     public void GetProfileData(
         string userId, IEnumerable<string> customKeys, Action<GetGameProfileDataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>

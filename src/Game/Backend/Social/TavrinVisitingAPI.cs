@@ -13,6 +13,9 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
         Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError, TimeSpan? maxWait = null)
     {
         const string EndPoint = "visiting/v1/updateVisitingData";
+
+        // A copy, because the caller may change the fields before the worker thread reads them.
+        var profileData = customProfileData.Build();
         if (maxWait is not { } timeout)
             webservice.MakeAuthenticatedAPICall(EndPoint, CreateForm, onSuccess, onError);
         else if (webservice.PostAndWait(EndPoint, CreateForm(), timeout) is { } error)
@@ -27,7 +30,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                 .SetLong("dataVersion", dataVersion)
                 .SetString("saveGuid", saveGuid)
                 .SetString("visitingDataBlob", TavrinStringCompression.Pack(getVisitingData()));
-            return customProfileData.IsEmpty ? form : form.SetDictionary("optionalCustomProfileDataJson", customProfileData.Build());
+            return profileData.Count == 0 ? form : form.SetDictionary("optionalCustomProfileDataJson", profileData);
         }
     }
 
