@@ -22,7 +22,7 @@ public sealed partial class FriendsModule
         _lastRefresh = AntiCheatDateTime.UtcNow;
 
         // The response with the code may have got lost.
-        if (FriendInviteCode == null)
+        if (FriendInviteCode == null && _server.IsAuthenticated)
             RefreshInviteCode();
     }
 
