@@ -84,7 +84,7 @@ public sealed class TavrinCloudSavingAPI
 
     private bool CheckCredentials(string context, Action<TavrinErrorResponse> onError)
     {
-        if (_credentials is { HasValidSessionToken: true, CurrentAuthenticationData.MasterAccountId: not "" })
+        if (_credentials.HasValidSessionToken && !string.IsNullOrWhiteSpace(_credentials.CurrentAuthenticationData?.MasterAccountId))
             return true;
         Log.Error($"[{nameof(TavrinCloudSavingAPI)}]: Cannot call {context} whilst not authenticated!");
         onError(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, "The user is not authenticated according to the client."));
