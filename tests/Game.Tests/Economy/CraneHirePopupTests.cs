@@ -26,6 +26,9 @@ public sealed class CraneHirePopupTests
         // The popup explains why the free cranes aren't enough.
         var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
+
+        // The store can sell several cranes together, so the popup shows how many the player would keep.
+        Assert.Contains("+1", texts);
         stage.Window.Press(hires ? popup.HireButton : popup.WaitButton);
         Assert.Equal(hires ? [game.Properties.CranesProperties.HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);

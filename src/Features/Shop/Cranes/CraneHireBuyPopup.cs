@@ -10,13 +10,14 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Game _game;
     private readonly QVBText _need = Build.Strong().Middle().Wrapped();
+    private readonly IconLabel _cranes = Build.Reward("crane");
     private readonly Component _craneLine;
     private readonly IAPSaleButton _productButton = new();
 
     public CraneHireBuyPopup(GameStage stage)
     {
         _game = stage.Game;
-        _craneLine = Build.Line(Build.Icon("crane", 64), Build.Column(Build.Tight, Build.Strong("crane_hire_stays"), _productButton));
+        _craneLine = Build.Line(_cranes, Build.Column(Build.Tight, Build.Strong("crane_hire_stays"), _productButton));
         HireButton.Button.Clicked += OnHireClicked;
         WaitButton.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
@@ -54,6 +55,8 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         _craneLine.Object.IsActive = product != null;
         if (product == null)
             return;
+
+        _cranes.Words!.LocalizedString = Localization.Integer(product.Currencies.GetValue(CurrencyType.Crane), NumberFormatting.PlusX);
 
         // The player may get the crane after this popup was closed and opened for another construction, so the callback keeps its own
         // request.
