@@ -35,8 +35,12 @@ public sealed class VisitTests
         driver.Frames(15);
         driver.Picture("visit-postcard-flies");
         Assert.Equal((before, true), (counter.Text, driver.Find<VisitingCollectedView>().Target.IsFlyingObjectPlaying));
+        driver.Frames(30);
+        driver.Find<CollectSharedBalloon>().Button.Click();
+        driver.Frames(35);
+        Assert.Equal("2/4", counter.Text);
         driver.Frames(60);
-        Assert.NotEqual(before, counter.Text);
+        Assert.Equal("4/4", counter.Text);
 
         HomeButtonMarker.TryClick(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
         driver.Frames(60);
