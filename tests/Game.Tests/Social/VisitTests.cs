@@ -72,6 +72,18 @@ public sealed class VisitTests
         Assert.Equal((null, true), (popups.TopPopupRequest, driver.Game.IslandsManager.IsVisiting));
     }
 
+    /// <summary>Lost drivers ask for any building of the friend.</summary>
+    [Fact]
+    public void Answer_to_a_driver_collects_no_friend_points()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        VisitFriend(driver);
+        driver.Application.Scenes.Find<InputDisableRequestHandler>()!.RequestDisableInput(
+            new InputDisableRequest(InputDisableRequestSource.TrafficTurmoilIsland, InputHandlerFlags.IslandOverlay));
+        driver.Click(driver.Game.IslandsManager.VisitingIslands[0].IsometricGrid.GetGridObjects<VisitingFriendBuilding>()[0]);
+        Assert.Equal(0, driver.Game.Balance.GetValue(CurrencyType.FriendPoint));
+    }
+
     [Fact]
     public void Balloon_promises_no_friend_points_after_the_friendship_has_ended()
     {

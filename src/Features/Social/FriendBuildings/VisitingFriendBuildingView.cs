@@ -27,7 +27,9 @@ public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTile
 
     public override void OnPressed()
     {
-        Collect();
+        // Lost drivers ask for buildings, and the balloons are hidden meanwhile. Then the click is only an answer.
+        if (IsometricGridView.OverlayManager.VisibilityHandler.IsVisible)
+            Collect();
         base.OnPressed();
     }
 
