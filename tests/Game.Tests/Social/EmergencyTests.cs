@@ -33,8 +33,9 @@ public sealed class EmergencyTests : IDisposable
     public void Each_fire_is_rewarded_once_and_a_friend_adds_a_bonus(int most)
     {
         BeginFires();
-        var (points, count) = (FriendPoints, Math.Min(most, Fires.Count));
+        var (points, fires, count) = (FriendPoints, Fires, Math.Min(most, Fires.Count));
         PutOut(count);
+        Assert.Equal(count, fires.Count(fire => fire.IsCompleted));
         var outro = CloseNext<FriendEmergenciesOutroDialogRequest>();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
@@ -298,8 +299,12 @@ public sealed class EmergencyTests : IDisposable
             for (var bucket = 0; bucket < fire.Target; bucket++)
                 fire.AddProgress();
         }
-        if (count < fires.Count)
-            _players.Pass(61);
+        if (count == fires.Count)
+            return;
+        _players.Pass(61);
+
+        // Water that was poured at the last moment.
+        fires[count].AddProgress(fires[count].Target);
     }
 
     private void Collect()

@@ -24,9 +24,12 @@ public sealed class BurningBuildingProgressor : IDisposable
 
     public int ProgressLeft => Math.Max(Target - Progress, 0);
 
+    /// <summary>Whether play has ended, so that water which is still falling changes nothing.</summary>
+    public bool IsOver { get; set; }
+
     public void AddProgress(int step = 1)
     {
-        if (IsCompleted)
+        if (IsCompleted || IsOver)
             return;
         Progress += step;
         ProgressChangedEvent?.Invoke();

@@ -46,6 +46,14 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 
     public override Currencies GetRewards() => RewardPerExtinguishedBuilding * FiresExtinguishedCount;
 
+    // The reward doesn't change any more, so no other fire may go out.
+    protected override void OnStopEvent()
+    {
+        base.OnStopEvent();
+        foreach (var fire in Fires)
+            fire.IsOver = true;
+    }
+
     protected override void OnEnded()
     {
         foreach (var fire in Fires)
