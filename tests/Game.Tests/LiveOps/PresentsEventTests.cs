@@ -286,16 +286,19 @@ public sealed class PresentsEventTests
     public void Tickets_still_count_after_the_event_has_ended_while_the_game_was_closed()
     {
         using var time = new TestTime();
+        ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
         EventStarter.StartPresents(model.Game!, days: 1);
-        time.Frames(2);
+        time.Await(() => model.Game!.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
         model.Game!.Balance.EarnCurrencies(Currency.TicketCurrency(15), CurrenciesEarnedReason.UnitTest);
+        model.Game!.PopupManager.CloseAllPopups();
         model.StorageController.Save();
 
+        // The next reward is offered as soon as the asset pack is loaded.
         time.Restart(TimeSpan.FromDays(2));
         var game = new Model().StartGame();
-        time.Frames(2);
+        time.Await(() => game.PopupManager.IsPopupRequested<PresentsEventPopupRequest>());
         var current = game.PresentsEventManager.CurrentEvent!;
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
 

@@ -165,6 +165,15 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     protected override void EnterEndedState() => Analytics.PresentsEventCompleted(GetPlayTime(), $"{LiveOpsEvent.Id}");
 
+    protected override void OnLiveOpsAssetsLoaded()
+    {
+        base.OnLiveOpsAssetsLoaded();
+
+        // If the event expired while the game was closed, the offer couldn't open before.
+        if (IsExpired)
+            OfferLastChance();
+    }
+
     private static ILocalizedString GetCurrencyLocalization(RemoteCurrencySprites? sprites, bool isPlural) =>
         (isPlural ? sprites?.NamePlural : sprites?.NameSingular) ?? LocalizationCache.Unknown;
 
