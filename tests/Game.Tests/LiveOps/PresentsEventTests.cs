@@ -139,9 +139,12 @@ public sealed class PresentsEventTests
     public void Event_is_explained_once_when_it_begins()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.StartPresents(stage);
-        stage.Await(() => stage.Popups.IsPopupRequested<BaseEventHelpPopupRequest>());
-        stage.Popups.CloseAllPopups(instant: true);
+        var schedule = EventStarter.StartPresents(stage).LiveOpsEvent;
+        stage.Await(() => stage.View.TopPopup is PresentsEventHelpPopup { IsOpened: true });
+
+        // The server can move the end while the popup is closing.
+        stage.Popups.CloseAllPopups();
+        schedule.UpdateEndTime(schedule.EndDateTime.AddDays(1));
         stage.Window.Frames(1, seconds: 600);
         Assert.False(stage.Popups.IsPopupRequested<BaseEventHelpPopupRequest>());
     }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Explains an event in a few pictures, either because the event has begun or because the player asks for help.</summary>
-/// <param name="closeCallback">Called when the popup has closed.</param>
+/// <param name="closeCallback">Called when the popup begins to close.</param>
 public abstract class BaseEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType content, Action? closeCallback) : PopupRequest
 {
     public enum ContentType
@@ -85,9 +85,8 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
             OnCloseClicked();
     }
 
-    protected override void OnPopupClosed()
+    protected override void OnPopupClose(bool instant)
     {
-        base.OnPopupClosed();
         _closeCallback?.Invoke();
         _closeCallback = null;
     }
