@@ -134,4 +134,16 @@ public sealed class AnnouncementTests
                 .Single(button => button.IsLive && button.Texts is [{ Text: var shown }] && shown == Localization.Key(text).Translate()));
         }
     }
+
+    [Fact]
+    public void Announcement_without_texts_shows_no_empty_signs()
+    {
+        using var stage = new PopupStage();
+        var pack = new LoadedAsset(
+            AssetManifest.ParseFromJson("""{ "Texts": {}, "Images": {} }"""),
+            new() { [AnnouncementPopupRequest.BackgroundImageKey] = [Resources.Pictures["ui-event-boats"]] });
+        stage.Popups.RequestSinglePopup(new BasicAnnouncementPopupRequest(pack, closeCallback: null));
+        stage.Window.Show("announcement-without-texts");
+        Assert.DoesNotContain(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), label => label.IsLive && label.Text == "");
+    }
 }

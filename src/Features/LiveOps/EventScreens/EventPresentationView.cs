@@ -12,6 +12,7 @@ public sealed class EventPresentationView : Component
     private const float PersonHeight = 740, Middle = 1190;
 
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly Component _balloon;
     private readonly Image _speaker = Picture(null, PersonHeight * 0.66f, PersonHeight);
     private readonly IconLabel _timer = Timer();
     private readonly QVBText _timerPrefix = Text(default, SignSize).White();
@@ -31,7 +32,8 @@ public sealed class EventPresentationView : Component
         stage.With(subject, 0, 0, Middle, 550)
             .With(Button, 0, 0, Middle, 960)
             .With(banner.With(_timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
-        front.Over(_speaker, 0, 1, -40, 0).Over(EventScreenParts.Says(_fact, _joke), 0, 0, 36, 150);
+        _balloon = EventScreenParts.Says(_fact, _joke);
+        front.Over(_speaker, 0, 1, -40, 0).Over(_balloon, 0, 0, 36, 150);
         Sky = Celebration(tone, Middle / 1920, 0.52f, hasConfetti: false);
         Sky.Lay(EventScreenParts.Scene(stage, isCentred: true), default).Lay(EventScreenParts.Scene(front), default).Over(CloseButton, 1, 0, -24, 24);
         Sky.Object.Add(this);
@@ -66,7 +68,9 @@ public sealed class EventPresentationView : Component
     /// <param name="speaker">Picture of a character with a mood, such as "dot-thrilled". Dot is shown if there is no such picture.</param>
     public void Say(ILocalizedString title, ILocalizedString fact, ILocalizedString joke, string speaker)
     {
-        _title.LocalizedString = title;
+        // The asset pack of an announcement may contain only a picture.
+        _title.LocalizedString = Localization.IsNullOrEmpty(title) ? Localization.Key("limited_time_offer") : title;
+        _balloon.Object.IsActive = !Localization.IsNullOrEmpty(fact) || !Localization.IsNullOrEmpty(joke);
         _fact.LocalizedString = fact;
         _joke.LocalizedString = joke;
         var picture = Resources.Pictures[Resources.Pictures.Contains(speaker) ? speaker : "dot-welcome"];
