@@ -40,8 +40,8 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
     {
         _closeCallback = request.CloseCallback;
         var exchange = request.CurrencyExchangeLiveOpsEvent;
-        Listen<Action<LiveOpsEvent, LiveOpsEvent.State>>(
-            (_, _) => ClosePopup(), on => exchange.StateChangedEvent += on, on => exchange.StateChangedEvent -= on);
+        Listen<Action<LiveOpsEvent>>(
+            _ => ClosePopup(), on => exchange.LiveOpsEventExpiredEvent += on, on => exchange.LiveOpsEventExpiredEvent -= on);
         var smallestPrice = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
         _stage.Announce(request.LoadedAsset, request.EndTime, CurrencySpriteAssetCollection.GetSource(smallestPrice, _balance));
         _harbour.Initialize(exchange, request.LoadedAsset.GetImage(AnnouncementPopupRequest.BackgroundImageKey));
