@@ -19,8 +19,8 @@ public sealed class SocialPopupTests
         var button = popup.Object.GetInChildren<QVBButton>().Single(button => button.IsLive && button.Texts.Any(text => text.Text == "Sign in"));
         button.Click();
         Assert.Equal((false, true), (button.IsLive, popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive)));
-        stage.Await(() => stage.Game.GameServer.TavrinServer.IsAuthenticated);
-        stage.Await(() => !popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive));
+        Polling.Until(() => !popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive), stage.Window.Application.RunFrame);
+        Assert.True(stage.Game.GameServer.TavrinServer.IsAuthenticated);
     }
 
     /// <summary>Tessie can't be removed, so only the other friend has a button for it.</summary>

@@ -28,7 +28,9 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
             var server = Stage.Game.GameServer.TavrinServer;
             if (!RequiresInternet || server.IsAuthenticated)
                 return VisualState.LoggedIn;
-            if (server.API.AuthenticationAPI.IsAuthenticating)
+
+            // After the sign-in, the game still loads the data of the account.
+            if (server.API.AuthenticationAPI.IsAuthenticating || server.API.IsAuthenticated)
                 return VisualState.Busy;
             return server.AuthenticationController.HasConnectionFailure ? VisualState.NoInternet : VisualState.LoggedOut;
         }
