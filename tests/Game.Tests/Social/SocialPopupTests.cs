@@ -9,14 +9,18 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class SocialPopupTests
 {
+    /// <summary>There is no button while the game only can't reach the server, because it signs in by itself later.</summary>
     [Fact]
-    public void Spinner_is_shown_until_the_player_is_signed_in()
+    public void Player_who_has_signed_out_can_sign_in_and_sees_a_spinner_until_that_is_done()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
-        stage.Window.Show("sign-in");
+        stage.Window.Show("offline");
         var popup = (SocialPopup)stage.View.TopPopup!;
-        var button = popup.Object.GetInChildren<QVBButton>().Single(button => button.IsLive && button.Texts.Any(text => text.Text == "Sign in"));
+        var button = popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == "Sign in"));
+        Assert.False(button.IsLive);
+        stage.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
+        stage.Window.Show("sign-in");
         button.Click();
         Assert.Equal((false, true), (button.IsLive, popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive)));
         Polling.Until(() => !popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive), stage.Window.Application.RunFrame);

@@ -147,7 +147,9 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         if (state is VisualState.LoggedIn)
             content.UpdateVisuals();
         _hint.LocalizedString = content.Hint;
-        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (state is not VisualState.Busy, state is VisualState.Busy);
+
+        // When the server can be reached again, the game signs in by itself. It wouldn't after a failed attempt of the player.
+        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (state is VisualState.LoggedOut, state is VisualState.Busy);
         _signInNotice.Object.IsActive = state is not VisualState.LoggedIn;
         _signInText.LocalizedString = Localization.Key(state switch
         {
