@@ -30,7 +30,9 @@ public sealed class FriendView : Component
     public void Initialize(Friend friend)
     {
         _friend = friend;
-        _card.Show(friend, _social.GetProfileData(friend.UserId));
+        var profile = _social.GetProfileData(friend.UserId);
+        _card.Show(friend, profile);
+        _profileButton.IsInteractable = !profile.IsEmpty;
 
         // Tessie is always a friend, and has no profile.
         _profileButton.Object.IsActive = _removeButton.Object.IsActive = friend.IsRealFriend;
