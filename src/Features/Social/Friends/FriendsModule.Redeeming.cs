@@ -48,7 +48,7 @@ public sealed partial class FriendsModule
     }
 
     private void Receive(
-        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, bool shouldShowReward, int buildingPoints = 0,
+        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, bool shouldShowReward, int? buildingPoints = null,
         FriendBuilding? friendBuilding = null)
     {
         var gifts = _friends.SelectMany(friend => friend.Gifts).Where(gift => giftIds.Contains(gift.GiftId)).ToList();
@@ -60,16 +60,19 @@ public sealed partial class FriendsModule
         State = TavrinFriendsState.Ready;
     }
 
-    private void Receive(FriendGift gift, bool shouldShowReward, int buildingPoints, FriendBuilding? friendBuilding)
+    private void Receive(FriendGift gift, bool shouldShowReward, int? buildingPoints, FriendBuilding? friendBuilding)
     {
         _seenGifts.Remove(gift.GiftId);
 
         // The response doesn't replace this gift if its sender has linked their account to another one.
         gift.Redeemed = true;
 
+        var currencies = buildingPoints is { } value
+            ? new Currencies(new Currency(CurrencyType.FriendPoint, value))
+            : _gifts.GetGiftProperties(gift.GiftType)?.Reward;
+
         // A gift type of a newer version of the game has no reward here.
-        if ((buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
-            is not { } currencies)
+        if (currencies == null)
             return;
         var isNewFriend = gift.GiftType is FriendGiftType.NewFriend;
         var points = currencies.GetValue(CurrencyType.FriendPoint);
