@@ -39,6 +39,8 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
         request.Timeout = Timeout;
         yield return request.Send();
         DidConnectWithServer = request.Result is WebResult.Success;
+        if (!DidConnectWithServer)
+            Debug.LogWarning($"{request.Error} [HTTP code: {request.ResponseCode}]");
         LastSyncSuccess = DidConnectWithServer && TryParse(request.Text);
     }
 
