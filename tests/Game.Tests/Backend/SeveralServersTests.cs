@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Device;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -35,6 +36,9 @@ public sealed class SeveralServersTests : TownTests
         Start(other.Address);
         Assert.Equal((false, ("", "")), (Server.IsAuthenticated, Login));
         Assert.NotEqual(key, Model.Device.User.UserKey);
+
+        Start(UnreachableServer);
+        Assert.Equal(("", ""), (ExceptionReporter.UserId, ExceptionReporter.FriendCode));
 
         Start(null);
         _players.PlayUntil(() => Server.CloudStorage.IsTownOfAccount);

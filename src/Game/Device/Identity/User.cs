@@ -9,9 +9,9 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
 {
     private const string UserKeyKey = "UserKey";
 
-    private static string UserIdKey => $"UserId{ChosenServer.Current.NameSuffix}";
+    internal static string UserIdKey => $"UserId{ChosenServer.Current.NameSuffix}";
 
-    private static string FriendCodeKey => $"FriendCode{ChosenServer.Current.NameSuffix}";
+    internal static string FriendCodeKey => $"FriendCode{ChosenServer.Current.NameSuffix}";
 
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;

@@ -11,7 +11,7 @@ namespace Harborside.Game.Device;
 public sealed class ExceptionReporter : IDisposable
 {
     private const int LogLines = 200;
-    private const string FreshReportKey = "FreshReport", InstallIdKey = "InstallId", UserIdKey = "UserId", FriendCodeKey = "FriendCode";
+    private const string FreshReportKey = "FreshReport", InstallIdKey = "InstallId";
     private const int HangTimeout = 5000, HangPollingInterval = 1000;
 
     private static readonly DebugUtility Debug = new(nameof(ExceptionReporter));
@@ -47,19 +47,19 @@ public sealed class ExceptionReporter : IDisposable
     public static string InstallId => Application.Current.Preferences.GetString(InstallIdKey, "");
 
     /// <summary>The player's ID on the older game service; empty before the service has responded.</summary>
-    public static string UserId => Application.Current.Preferences.GetString(UserIdKey, "");
+    public static string UserId => Application.Current.Preferences.GetString(User.UserIdKey, "");
 
     /// <summary>The code by which the support team finds the player's reports; empty if the player has none.</summary>
-    public static string FriendCode => Application.Current.Preferences.GetString(FriendCodeKey, "");
+    public static string FriendCode => Application.Current.Preferences.GetString(User.FriendCodeKey, "");
 
     /// <summary>Stores the ID outside the save, because reports contain it even if no save can be loaded.</summary>
     public static void SetInstallId(string installId) => Application.Current.Preferences.SetString(InstallIdKey, installId);
 
     /// <inheritdoc cref="SetInstallId"/>
-    public static void SetHaldenUserId(string userId) => Application.Current.Preferences.SetString(UserIdKey, userId);
+    public static void SetHaldenUserId(string userId) => Application.Current.Preferences.SetString(User.UserIdKey, userId);
 
     /// <summary>Stores the code outside the save, because players need it if no save can be loaded.</summary>
-    public static void SetFriendCode(string code) => Application.Current.Preferences.SetString(FriendCodeKey, code);
+    public static void SetFriendCode(string code) => Application.Current.Preferences.SetString(User.FriendCodeKey, code);
 
     /// <summary>Reports an exception after which the game goes on.</summary>
     public static void ReportExceptionWithoutExit(Exception exception)
