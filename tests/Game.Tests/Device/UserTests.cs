@@ -31,11 +31,11 @@ public sealed class UserTests : IDisposable
 
     /// <summary>The game tries older saves, too, and the oldest is from the time before the player had a code.</summary>
     [Fact]
-    public void Support_code_is_known_if_no_save_can_be_loaded()
+    public void Support_code_is_known_if_no_save_can_be_loaded_or_only_one_without_it()
     {
         new Harborside.Game.Device.Device(new StorageDictionary()).User.FriendCode = "HENHOUSE";
-        _ = new Harborside.Game.Device.Device(new StorageDictionary());
-        Assert.Equal("HENHOUSE", User.GetSupportCode(null));
+        var older = new Harborside.Game.Device.Device(new StorageDictionary());
+        Assert.Equal(("HENHOUSE", "HENHOUSE"), (User.GetSupportCode(null), User.GetSupportCode(older.User)));
     }
 
     [Fact]

@@ -54,8 +54,8 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>
     /// The code that the player can give to the support team. This is the friend code, because players know no other. Empty if there is none.
     /// </summary>
-    /// <param name="user">Null if no save has been loaded. Then the code is that of the last start.</param>
-    public static string GetSupportCode(User? user) => user?.FriendCode ?? ExceptionReporter.FriendCode;
+    /// <param name="user">Null if no save has been loaded. Then, or if the save has no code yet, this is the last one that the player had.</param>
+    public static string GetSupportCode(User? user) => user is { FriendCode: not "" and var code } ? code : ExceptionReporter.FriendCode;
 
     /// <summary>A line with the code for the support team.</summary>
     public static ILocalizedString GetSupportId(User? user) => Localization.Format(
