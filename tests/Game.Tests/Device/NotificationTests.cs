@@ -162,7 +162,7 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
-    public void Click_on_the_notification_of_an_island_opens_it()
+    public void Click_on_the_notification_of_an_island_opens_it_if_it_is_unlocked()
     {
         var game = new Model().StartGame();
         var (home, islands) = (game.IslandsManager.Islands[0], game.IslandsManager);
@@ -171,6 +171,7 @@ public sealed class NotificationTests : IDisposable
         islands.CloseCurrentIsland();
         Assert.NotEmpty(home.GetNotifications());
         home.ShowNotificationPlace(game);
+        islands.Islands[1].ShowNotificationPlace(game);
         Assert.Same(home, islands.CurrentIsland);
     }
 

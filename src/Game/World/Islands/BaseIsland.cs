@@ -50,9 +50,6 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     /// <summary>Raised with the old front corner of the building.</summary>
     public event Action<IBuilding, GridIndex, IslandId>? BuildingMovedEvent;
 
-    /// <summary>Raised to bring the player to this island, for example after a click on a notification.</summary>
-    public event Action<BaseIsland>? OpenIntentEvent;
-
     /// <summary>Raised to return to the world map, if the player is on this island.</summary>
     public event Action<IslandId>? CloseIntentEvent;
 
@@ -92,9 +89,6 @@ public abstract class BaseIsland : IBaseIsland, IStorable
 
     /// <summary>Returns to the world map, if the player is on this island.</summary>
     public void CloseIsland() => CloseIntentEvent?.Invoke(IslandId);
-
-    /// <summary>Brings the player to this island from wherever they are.</summary>
-    protected void RequestOpen() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);
 

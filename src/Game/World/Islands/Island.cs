@@ -92,7 +92,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key));
     }
 
-    public void ShowNotificationPlace(Game game) => RequestOpen();
+    public void ShowNotificationPlace(Game game) => game.IslandsManager.OpenIsland(IslandId);
 
     /// <summary>The name under which everything about an island is saved.</summary>
     public static string GetIslandStorageKey(IslandId islandId) => $"{islandId}";

@@ -213,7 +213,6 @@ public sealed partial class IslandsManager : IStorable
         island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();
         island.LockStateChangedEvent += OnLockStateChanged;
-        island.OpenIntentEvent += OpenIsland;
         island.CloseIntentEvent += _ =>
         {
             if (CurrentIsland == island)
