@@ -27,6 +27,8 @@ public sealed class AccountSettings : Component
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, _login).Object.Add(this);
         Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+        var settings = stage.Model.Device.Settings;
+        Listen<Action<SettingType>>(_ => ShowAccount(), on => settings.SettingChangedEvent += on, on => settings.SettingChangedEvent -= on);
     }
 
     public Component Linking { get; }
