@@ -2,10 +2,12 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 
@@ -123,6 +125,7 @@ public sealed class NotificationTests : IDisposable
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
+        ReachDailyRewards(game);
         OpenWoodenChest(game);
         Assert.Null(FindPermissionRequest(game));
 
@@ -130,6 +133,9 @@ public sealed class NotificationTests : IDisposable
         FindPermissionRequest(game)!.RightButton!.Action!();
         game.PopupManager.CloseAllPopups();
         _time.Pass(TimeSpan.FromHours(25));
+
+        // A chest from a reward isn't the free one.
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.WoodenTreasureChest, 1), CurrenciesEarnedReason.UnitTest);
         Assert.Null(FindPermissionRequest(game));
 
         OpenWoodenChest(game);
@@ -142,6 +148,7 @@ public sealed class NotificationTests : IDisposable
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
+        ReachDailyRewards(game);
         CollectDailyReward(game);
         Assert.NotNull(FindPermissionRequest(game));
         game.PopupManager.CloseAllPopups();
@@ -237,14 +244,23 @@ public sealed class NotificationTests : IDisposable
         return (int)keys;
     }
 
-    private static void OpenWoodenChest(Game game) =>
-        game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+    private static void OpenWoodenChest(Game game)
+    {
+        var video = new ManualAdProvider();
+        game.Ads.BuiltInAds.VideoPlayer = video;
+        Assert.True(game.TreasureChestManager.OpenWoodenChest());
+        video.End(isWatched: true);
+    }
 
-    private static void CollectDailyReward(Game game)
+    private static void ReachDailyRewards(Game game)
     {
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
         game.XPLevel.EarnLevelUpReward(12, () => { });
         game.PopupManager.CloseAllPopups();
+    }
+
+    private static void CollectDailyReward(Game game)
+    {
         game.DailyProgressManager.PendingReward!.Collect();
         Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(game.PopupManager.TopPopupRequest).OnCollect!();
     }

@@ -79,6 +79,7 @@ public sealed partial class TreasureChestManager : IGameFeature<TreasureChestMan
         if (!HasOpenableWoodenChest)
             _woodenChestWait.StartRoutine(restartIfPlaying: true);
         _game.LocalNotificationManager.RegisterNotificationProvider(this);
+        OpenedWoodenChestEvent += () => _game.LocalNotificationPermissionRequester.WoodenChest.TryFireTrigger();
         _game.Balance.BalanceChangedEvent += (_, _, _) => UpdatePaidOpenableChests();
         _game.XPLevel.LevelUpEvent += _ => TryGiveFreeWoodenChest();
         _game.TutorialIntermediary.TutorialFinishedEvent += _ => TryGiveFreeWoodenChest();

@@ -27,7 +27,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     private readonly StorageDictionary _storage;
     private readonly Game _game;
     private readonly DailyProgressNotificationPermissionRequestTrigger _dailyReward;
-    private readonly WoodenChestNotificationPermissionRequestTrigger _woodenChest;
     private readonly CurrencyConversionNotificationPermissionRequestTrigger _currencyConversion;
     private DateTime _cooldownEnd;
 
@@ -37,7 +36,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         _cooldownEnd = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(CooldownKey, AntiCheatDateTime.UtcNow), TimeSpan.FromDays(7).TotalSeconds);
         _dailyReward = new(storage.GetStorageDict(DailyRewardKey));
-        _woodenChest = new(storage.GetStorageDict(WoodenChestKey), _dailyReward);
+        WoodenChest = new(storage.GetStorageDict(WoodenChestKey), _dailyReward);
         _currencyConversion = new(storage.GetStorageDict(CurrencyConversionKey), _dailyReward);
         foreach (var trigger in Triggers)
             trigger.FiredEvent += OnFired;
@@ -45,7 +44,10 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     public static string StorageKey => "LocalNotificationPermissionRequester";
 
-    private IEnumerable<BaseNotificationPermissionRequestTrigger> Triggers => [_dailyReward, _woodenChest, _currencyConversion];
+    /// <summary>The manager of the treasure chests fires it.</summary>
+    public WoodenChestNotificationPermissionRequestTrigger WoodenChest { get; }
+
+    private IEnumerable<BaseNotificationPermissionRequestTrigger> Triggers => [_dailyReward, WoodenChest, _currencyConversion];
 
     private bool CanAsk => _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
         && AntiCheatDateTime.UtcNow >= _cooldownEnd;
@@ -55,7 +57,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     public void OnGameStarted()
     {
         _game.DailyProgressManager.RewardCollectedEvent += () => _dailyReward.TryFireTrigger();
-        _game.GameStats.NumberOfWoodenChestsOpened.ValueChangedEvent += (_, _) => _woodenChest.TryFireTrigger();
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
             Observe(building);
         _game.IslandsManager.BuildingAddedEvent += (building, _) => Observe(building);
@@ -65,7 +66,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     {
         _storage.SetDateTime(CooldownKey, _cooldownEnd);
         _storage.Set(DailyRewardKey, _dailyReward);
-        _storage.Set(WoodenChestKey, _woodenChest);
+        _storage.Set(WoodenChestKey, WoodenChest);
         _storage.Set(CurrencyConversionKey, _currencyConversion);
         return _storage;
     }
