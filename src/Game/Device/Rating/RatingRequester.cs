@@ -18,22 +18,13 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
     private readonly HashSet<string> _tokens = storage.GetHashSet<string>("tokens");
     private PopupSequence? _sequence;
 
+    /// <summary>Raised when the player becomes qualified.</summary>
     public event Action? QualifiedForRatingChangedEvent;
 
     public static string StorageKey => "RatingRequester";
 
     /// <summary>Whether the player should be asked at the next opportunity.</summary>
-    public bool QualifiedForRating
-    {
-        get;
-        private set
-        {
-            if (field == value)
-                return;
-            field = value;
-            QualifiedForRatingChangedEvent?.Invoke();
-        }
-    } = storage.Get("qualified", false);
+    public bool QualifiedForRating { get; private set; } = storage.Get("qualified", false);
 
     /// <summary>When the player has last answered.</summary>
     public DateTime LastRatingRequest { get; private set; } = storage.GetPastDateTime("lastRating", DateTime.MinValue);
@@ -54,6 +45,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
     public void OnGameStarted()
     {
         game.GameServer.WebService.PullRequestCompletedEvent += Qualify;
+        QualifiedForRatingChangedEvent += TryRequestRating;
         game.PopupManager.PopupClosedEvent += (_, _) => TryRequestRating();
         game.WorldMap.VisibilityChangedEvent += _ => TryRequestRating();
         Qualify(game.GameServer.WebService.Properties);
@@ -99,8 +91,12 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         if (!properties.TryGetValue(TokensKey, out var tokens))
             return;
         foreach (var token in tokens.Split(','))
-            QualifiedForRating |= _tokens.Add(token);
-        TryRequestRating();
+        {
+            if (!_tokens.Add(token) || QualifiedForRating)
+                continue;
+            QualifiedForRating = true;
+            QualifiedForRatingChangedEvent?.Invoke();
+        }
     }
 
     private void AskForRating() => Ask(
