@@ -112,6 +112,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     private void Show(Texture? photo)
     {
+        _print.Sprite?.Texture.Dispose();
         _print.Sprite = photo == null ? null : new Sprite(photo);
         if (photo != null)
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
