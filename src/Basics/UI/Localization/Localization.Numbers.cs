@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Harborside.Game.UI;
@@ -28,13 +27,10 @@ public static partial class Localization
         T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
         where T : struct, IFloatingPoint<T>
     {
-        // The pattern "N2" alone would round 0.125 to 0.12.
-        if (showTrailingZeroes && decimals >= 0)
-            number = T.Round(number, decimals, MidpointRounding.AwayFromZero);
         var pattern = (showTrailingZeroes, decimals) switch
         {
             (true, < 0) => "N",
-            (true, _) => $"N{decimals.ToString(CultureInfo.InvariantCulture)}",
+            (true, _) => "#,0." + new string('0', decimals),
             _ => "0." + new string('#', decimals),
         };
         return FormatNumber(new NumberString(number, pattern), formatting);
