@@ -105,6 +105,18 @@ public sealed partial class FriendsTests
         Assert.Empty(Gifts);
     }
 
+    /// <summary>The inbox doesn't show it, because this version has no reward for it.</summary>
+    [Fact]
+    public void Gift_of_a_newer_version_is_not_announced()
+    {
+        SignUpAndFindFriends();
+        AwaitRequest(() => Friends.RedeemGift(WelcomeGifts.Single()));
+        var messages = Friends.AllUnseenIncomingMessages;
+        Write("gifts", "new", "neighbour-wilma", Friends.MyUserId!, "SnowballFightSuccess", 0, long.MaxValue, 0);
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
+        Assert.Equal(messages, Friends.AllUnseenIncomingMessages);
+    }
+
     /// <summary>With a new account, the player becomes a friend of Wilma again, who brings the same gift to everybody.</summary>
     [Fact]
     public void Welcome_gift_is_not_repeated_after_the_account_was_deleted()

@@ -19,10 +19,16 @@ public sealed partial class FriendsModule
 
     public int UnseenIncomingFriendRequests => IncomingRequests.Count(friend => !_seenRequests.Contains(friend.UserId));
 
-    public int UnseenIncomingGifts => GetConfirmedFriends().Count(friend => friend.Gifts.Any(gift =>
-        CanRedeem(gift) && gift.GiftType is not FriendGiftType.FriendBuildingInteraction && !_seenGifts.Contains(gift.GiftId)));
+    public int UnseenIncomingGifts =>
+        GetConfirmedFriends().Count(friend => friend.Gifts.Any(gift => IsMessage(gift) && !_seenGifts.Contains(gift.GiftId)));
 
     private IEnumerable<Friend> IncomingRequests => _friends.Where(friend => friend.FriendStatus is EGameFriendStatus.IncomingPending);
+
+    /// <summary>
+    /// Whether the inbox shows the gift. Those at friend buildings are collected there, and unknown ones need a newer version of the game.
+    /// </summary>
+    public bool IsMessage(FriendGift gift) =>
+        CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction);
 
     public void MarkIncomingMessagesAsSeen()
     {

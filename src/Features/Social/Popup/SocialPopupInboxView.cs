@@ -50,11 +50,8 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
                 yield return new FriendRequestInboxMessageElementView(friend);
             else if (friend.FriendStatus is EGameFriendStatus.Friends)
             {
-                foreach (var gift in friend.Gifts)
-                {
-                    if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
-                        yield return new GiftInboxMessageElementView(friend, gift);
-                }
+                foreach (var gift in friend.Gifts.Where(Friends.IsMessage))
+                    yield return new GiftInboxMessageElementView(friend, gift);
             }
         }
     }
