@@ -80,6 +80,15 @@ public sealed class FriendRewardsTests
     }
 
     [Fact]
+    public void Building_that_only_a_newer_version_has_leaves_the_card_of_its_reward_empty()
+    {
+        using var stage = new PopupStage(changes: "friendPointRewardsTrack1.milestone3.buildingReward = newerBuilding");
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
+        stage.Window.Show("rewards-unknown");
+        Assert.Equal(5, stage.View.TopPopup!.Object.GetInChildren<FriendPointRewardsMilestoneView>().Count());
+    }
+
+    [Fact]
     public void Rewards_of_the_same_currency_never_decrease_within_a_track()
     {
         using var stage = new PopupStage();

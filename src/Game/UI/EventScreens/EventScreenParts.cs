@@ -122,6 +122,10 @@ public static class EventScreenParts
         }
         if (reward.Roads.Count > 0)
             return Picture(RoadTileAssetCollection.GetAsset(reward.Roads[0]).IconSprite, size, size);
+
+        // A server can offer a building that only a newer version of the game has.
+        if (reward.IsEmpty)
+            return Column(0);
         var (currency, label) = (reward.Currencies.First(), Reward(size: size));
         label.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         label.Words!.LocalizedString = Localization.Integer(currency.Value);
