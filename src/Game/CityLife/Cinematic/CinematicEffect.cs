@@ -90,15 +90,13 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Hide(scaleUp ? MaxScale : MinScale));
     }
 
-    /// <summary>Covers the screen at once. The plane still flies.</summary>
-    /// <inheritdoc cref="ShowAnimated"/>
-    public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
+    /// <summary>Covers the screen at once.</summary>
+    public void ShowInstant()
     {
         StopRoutine();
         _player.UpdateVisuals(profileData: null);
         _camera.IsEnabled = true;
         Fade(1, LoadScale);
-        PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
     }
 
     public void HideInstant()
