@@ -80,11 +80,9 @@ public static class ExpansionUtilities
             if (connected.Count > largest.Count)
                 largest = connected;
         }
-        center = default;
-        if (largest.Count == 0)
-            return false;
-        var (u, v) = (largest.Sum(static block => block.U) / largest.Count, largest.Sum(static block => block.V) / largest.Count);
-        center = new GridPoint((u * BlockSizeU) + (BlockSizeU / 2), (v * BlockSizeV) + (BlockSizeV / 2));
-        return true;
+        center = largest.Count == 0
+            ? default
+            : GetArea(new GridIndex(largest.Sum(static block => block.U) / largest.Count, largest.Sum(static block => block.V) / largest.Count)).Center;
+        return largest.Count > 0;
     }
 }
