@@ -111,6 +111,7 @@ public sealed class WheelOfFortuneView : Component
     public void Show(IReadOnlyList<Currency> rewards, decimal xpMultiplier)
     {
         _rewards = rewards;
+        _collecting.StopTweening();
         Flash = 0;
         _anglePerPart = 360f / rewards.Count;
         _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()))]);
