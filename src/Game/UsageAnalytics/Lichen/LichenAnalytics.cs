@@ -59,11 +59,14 @@ public sealed class LichenAnalytics : IStorageController
 
     private static ref LichenAnalytics? Current => ref Application.Current.GetSingleton<StrongBox<LichenAnalytics?>>().Value;
 
-    /// <summary>Starts sending analytics, if there is a server and the player has agreed. Does nothing if it has already started.</summary>
+    /// <summary>
+    /// Starts sending analytics, if there is a server and the player has agreed. Does nothing if it has already started. If its settings are
+    /// invalid, the game runs without analytics.
+    /// </summary>
     public static void Initialize()
     {
-        if (!IsAvailable)
-            Current = ServerAddresses.Current.Analytics is { Length: > 0 } server && HasConsent == true ? new LichenAnalytics(server) : null;
+        if (!IsAvailable && ServerAddresses.Current.Analytics is { Length: > 0 } server && HasConsent == true)
+            Application.Guard(() => Current = new LichenAnalytics(server));
     }
 
     /// <summary>Stores the player's answer, and starts or stops analytics. The player can change the answer at any time.</summary>
