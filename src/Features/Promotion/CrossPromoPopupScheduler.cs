@@ -15,8 +15,9 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
     private const float SecondsBetweenAds = 60, SecondsBetweenChecks = 5;
 
     private readonly CrossPromoProperties _properties = game.Properties.CrossPromoProperties;
-    private readonly double _start = Application.Current.Clock.RealTime;
     private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
+    private double _townOpened;
+    private Routine? _showing;
 
     public static string StorageKey => "CrossPromo";
 
@@ -33,14 +34,17 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
         CrossPromoAd != null && _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
         && !game.TutorialIntermediary.HasActiveTutorial && !game.WorldMap.IsVisible
         && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
-        && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
+        && Application.Current.Clock.RealTime - _townOpened >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Game game) => new(node, game);
 
-    public void OnGameStarted()
+    /// <summary>Called whenever the town appears. On the title screen, ads would be out of place.</summary>
+    public void OnTownOpened()
     {
+        _townOpened = Application.Current.Clock.RealTime;
+        _showing?.Stop();
         if (game.GameServer.CrossPromo != null)
-            game.GameRoutineRunner.BeginRoutine(ShowAds());
+            _showing = game.GameRoutineRunner.BeginRoutine(ShowAds());
     }
 
     public StorageDictionary Serialize()
@@ -80,15 +84,20 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
     {
         while (true)
         {
-            while (CrossPromoAd == null)
+            if (CrossPromoAd == null)
             {
                 yield return new WaitRealSeconds(SecondsBetweenAds);
                 TryGetCrossPromoAd();
             }
-            while (!CanShowPopup)
+            else if (!CanShowPopup)
+            {
                 yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, SecondsBetweenChecks));
-            ShowCrossPromo();
-            yield return new WaitUntil(() => CrossPromoAd == null);
+            }
+            else
+            {
+                ShowCrossPromo();
+                yield return new WaitUntil(() => CrossPromoAd == null);
+            }
         }
     }
 }

@@ -90,8 +90,13 @@ public sealed class PromotionTests : IDisposable
         TestTutorials.SkipBeginning(game);
         game.WorldMap.ToggleWorldMap(visible: false);
         _time.Await(() => game.GameServer.CrossPromo!.Interstitial != null);
+        game.CrossPromoPopupScheduler.OnTownOpened();
         Assert.Equal(0, Count(minutes: 30));
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(15)), CurrenciesEarnedReason.UnitTest);
+
+        // The town appears again, because the player has changed the language.
+        game.CrossPromoPopupScheduler.OnTownOpened();
+        Assert.Equal(0, Count(minutes: 9));
         Assert.Equal(1, Count(minutes: 60));
 
         int Count(int minutes)
