@@ -1,3 +1,4 @@
+using Harborside.Game;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
@@ -76,7 +77,7 @@ public sealed class SimulatedGame : IDisposable
         if (_hasServer)
             ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
-        model.StartGame();
+        model.StartGame().HUDVideoButtonManager.StartTiming();
         return (application, model);
     }
 }

@@ -208,6 +208,7 @@ public sealed class GivenRewardsTests
     {
         var adProvider = new ManualAdProvider();
         Game.Ads.BuiltInAds.VideoPlayer = adProvider;
+        Game.HUDVideoButtonManager.StartTiming();
         for (var minute = 0; minute < 60 && Game.HUDVideoButtonManager.CurrentOffer == null; minute++)
             _time.Pass(60);
         Game.HUDVideoButtonManager.CurrentOffer!.WatchVideo();

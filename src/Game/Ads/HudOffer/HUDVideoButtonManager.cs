@@ -46,11 +46,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
 
     public static HUDVideoButtonManager Create(StorageDictionary node, Game game) => new(node, game);
 
-    public void OnGameStarted()
-    {
-        ValidateCurrentOffer();
-        StartTiming();
-    }
+    public void OnGameStarted() => ValidateCurrentOffer();
 
     /// <summary>Removes an offer without a reward.</summary>
     public void ValidateCurrentOffer()
@@ -59,7 +55,9 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
             ChangeOffer(null);
     }
 
-    /// <summary>Begins to make offers, unless the game data disables them.</summary>
+    /// <summary>
+    /// Begins to make offers, unless the game data disables them. Called by the button, because offers would expire unseen on the title screen.
+    /// </summary>
     public void StartTiming() => SetState(
         !game.Properties.FeatureFlagProperties.HUDVideoButtonEnabled ? State.Inactive : CurrentOffer == null ? State.PreStart : State.OfferActive);
 

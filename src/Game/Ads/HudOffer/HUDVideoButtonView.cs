@@ -38,6 +38,7 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
         Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
         Listen(OnAvailabilityChanged, on => videos.AvailabilityChangedEvent += on, on => videos.AvailabilityChangedEvent -= on);
         Show(_manager.CurrentOffer);
+        _manager.StartTiming();
     }
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
