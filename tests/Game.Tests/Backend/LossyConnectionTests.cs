@@ -45,8 +45,7 @@ public sealed class LossyConnectionTests : IDisposable
             _players.Pass(0.5);
 
             // As if the player opened the popup with the friends.
-            if (server.IsAuthenticated)
-                Model.Game!.SocialFeaturesManager.FriendsModule.RefreshFriends(forceRefresh: false);
+            Model.Game!.SocialFeaturesManager.FriendsModule.RefreshFriends(forceRefresh: false);
         });
         Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromMinutes(2));
 

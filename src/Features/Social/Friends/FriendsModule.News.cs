@@ -13,16 +13,17 @@ public sealed partial class FriendsModule
     private DateTime _lastRefresh;
     private DateTime _lastSuggestionsRefresh;
 
+    /// <summary>Loads the friends again, if the player is signed in.</summary>
     /// <param name="forceRefresh">Whether to load the friends even if the last refresh was only seconds ago.</param>
     public void RefreshFriends(bool forceRefresh)
     {
-        if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
+        if (!_server.IsAuthenticated || (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval))
             return;
         WhenReady(LoadFriends);
         _lastRefresh = AntiCheatDateTime.UtcNow;
 
         // The response with the code may have got lost.
-        if (FriendInviteCode == null && _server.IsAuthenticated)
+        if (FriendInviteCode == null)
             RefreshInviteCode();
     }
 

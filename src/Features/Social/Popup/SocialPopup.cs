@@ -99,8 +99,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
 
     protected override void OnPopupOpen(SocialPopupRequest request)
     {
-        if (_server.IsAuthenticated)
-            _social.FriendsModule.RefreshFriends(forceRefresh: false);
+        _social.FriendsModule.RefreshFriends(forceRefresh: false);
         Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         Listen<Action<bool>>(_ => Refresh(), on => _rewards.CanCollectMilestoneChangedEvent += on, on => _rewards.CanCollectMilestoneChangedEvent -= on);
