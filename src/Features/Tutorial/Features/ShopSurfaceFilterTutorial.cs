@@ -10,7 +10,7 @@ namespace Harborside.Game.Tutorial;
 public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, ShopSurfaceFilterTutorial.TutorialState, Island>(dependencies)
 {
-    private const ShopMenuTabs BuildingTabs = ShopMenuTabs.Residential | ShopMenuTabs.Commercial | ShopMenuTabs.Community;
+    private const ShopMenuTabs TabsWithFilter = ShopMenuTabs.AllBuildings | ShopMenuTabs.Decorations;
 
     public enum TutorialState
     {
@@ -35,7 +35,7 @@ public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     /// <summary>Called while the shop is open, with its present tab.</summary>
     public void OnTabChanged(ShopMenuTabs tab)
     {
-        var state = BuildingTabs.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
+        var state = TabsWithFilter.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
         if (state != CurrentState)
             SetState(state);
     }
