@@ -16,8 +16,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
 
     private readonly CrossPromoProperties _properties = game.Properties.CrossPromoProperties;
     private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
-    private double _townOpened;
-    private Routine? _showing;
+    private double _townOpened = double.PositiveInfinity;
 
     public static string StorageKey => "CrossPromo";
 
@@ -38,14 +37,14 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Game game) => new(node, game);
 
-    /// <summary>Called whenever the town appears. On the title screen, ads would be out of place.</summary>
-    public void OnTownOpened()
+    public void OnGameStarted()
     {
-        _townOpened = Application.Current.Clock.RealTime;
-        _showing?.Stop();
         if (game.GameServer.CrossPromo != null)
-            _showing = game.GameRoutineRunner.BeginRoutine(ShowAds());
+            game.GameRoutineRunner.BeginRoutine(ShowAds());
     }
+
+    /// <summary>Called whenever the town appears. On the title screen, ads would be out of place.</summary>
+    public void OnTownOpened() => _townOpened = Application.Current.Clock.RealTime;
 
     public StorageDictionary Serialize()
     {
@@ -84,20 +83,15 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
     {
         while (true)
         {
-            if (CrossPromoAd == null)
+            while (CrossPromoAd == null)
             {
                 yield return new WaitRealSeconds(SecondsBetweenAds);
                 TryGetCrossPromoAd();
             }
-            else if (!CanShowPopup)
-            {
+            while (!CanShowPopup)
                 yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, SecondsBetweenChecks));
-            }
-            else
-            {
-                ShowCrossPromo();
-                yield return new WaitUntil(() => CrossPromoAd == null);
-            }
+            ShowCrossPromo();
+            yield return new WaitUntil(() => CrossPromoAd == null);
         }
     }
 }
