@@ -107,7 +107,7 @@ public sealed partial class FriendsTests
 
     /// <summary>The inbox doesn't show it, because this version has no reward for it.</summary>
     [Fact]
-    public void Gift_of_a_newer_version_is_not_announced()
+    public void Gift_of_a_newer_version_is_not_announced_before_the_update()
     {
         SignUpAndFindFriends();
         AwaitRequest(() => Friends.RedeemGift(WelcomeGifts.Single()));
@@ -115,6 +115,8 @@ public sealed partial class FriendsTests
         Write("gifts", "new", "neighbour-wilma", Friends.MyUserId!, "SnowballFightSuccess", 0, long.MaxValue, 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         Assert.Equal(messages, Friends.AllUnseenIncomingMessages);
+        Friends.MarkIncomingGiftsAsSeen();
+        Assert.False(Friends.HasSeenGift("new"));
     }
 
     /// <summary>With a new account, the player becomes a friend of Wilma again, who brings the same gift to everybody.</summary>

@@ -47,7 +47,7 @@ public sealed partial class FriendsModule
             MarkIncomingGiftsAsSeen(friend);
     }
 
-    public void MarkIncomingGiftsAsSeen(Friend friend) => _seenGifts.UnionWith(friend.Gifts.Where(CanRedeem).Select(gift => gift.GiftId));
+    public void MarkIncomingGiftsAsSeen(Friend friend) => _seenGifts.UnionWith(friend.Gifts.Where(IsMessage).Select(gift => gift.GiftId));
 
     public bool HasSeenFriendRequest(string userId) => _seenRequests.Contains(userId);
 
