@@ -77,6 +77,8 @@ public sealed class SimulatedGame : IDisposable
         if (_hasServer)
             ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
+
+        // Usually, the button in the HUD begins to offer videos.
         model.StartGame().HUDVideoButtonManager.StartTiming();
         return (application, model);
     }

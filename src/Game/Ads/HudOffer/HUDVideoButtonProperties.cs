@@ -13,7 +13,7 @@ public sealed class HUDVideoButtonProperties(IPropertyDictionary group) : IPrope
     [BalanceProperty("availableDurationSeconds")]
     public double AvailableDurationSeconds { get; } = group.GetProperty<double>("availableDurationSeconds");
 
-    /// <summary>The time from the start of the game to the first offer, in seconds.</summary>
+    /// <summary>The minimum time from the appearance of the town to a new offer, in seconds.</summary>
     [BalanceProperty("showAfterSeconds")]
     public double ShowAfterSeconds { get; } = group.GetProperty<double>("showAfterSeconds");
 
