@@ -91,6 +91,16 @@ public sealed class AdventCalendarTests
         Assert.False(calendar.CanClaimReward);
     }
 
+    [Fact]
+    public void Introduction_closes_when_the_event_ends()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        EventStarter.StartCalendar(stage);
+        Assert.True(stage.Popups.IsPopupRequested<AdventCalendarEventHelpPopupRequest>());
+        stage.Window.Frames(4, seconds: 8 * 86400);
+        Assert.False(stage.Popups.IsPopupRequested<AdventCalendarEventHelpPopupRequest>());
+    }
+
     /// <param name="start">New dates in the game data. The calendar was scheduled from the first to the 25th of December 2027.</param>
     [Theory]
     [InlineData("2027-12-01", "2027-12-27", 27)]

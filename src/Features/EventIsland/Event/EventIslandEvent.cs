@@ -108,6 +108,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     public override void Release()
     {
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
+        _introduction.Release();
         _town?.Release();
         base.Release();
     }

@@ -147,6 +147,7 @@ public sealed class AdventCalendarEvent
     public override void Release()
     {
         _dailyManager.Stop();
+        _introduction.Release();
         _game.LocalNotificationManager.UnregisterNotificationProvider(this);
         base.Release();
     }

@@ -20,5 +20,12 @@ internal sealed class EventIntroduction(
             game.PopupManager.RequestSinglePopup(_request = createRequest(() => _hasBeenShown = true));
     }
 
+    /// <summary>Closes the explanation. Call this when the event is released.</summary>
+    public void Release()
+    {
+        if (_request != null)
+            game.PopupManager.RemovePopupRequest(_request, instant: true);
+    }
+
     public void Serialize() => storage.Set(key, _hasBeenShown);
 }
