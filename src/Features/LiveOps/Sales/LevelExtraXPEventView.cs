@@ -51,7 +51,10 @@ public sealed class LevelExtraXPEventView : Component, IGameView
         if (data is not FlyingCurrencyData { Multiplier: > 1 and var multiplier, Value: > 0 } || !_gauge.Object.IsActiveInScene)
             return;
         var bar = _gauge.Object.Rect;
-        var place = bar.ToWorld(new Vector2(bar.Rect.Centre.X, bar.Rect.Y - NoteBelow));
+
+        // In the popup of the fortune wheel, shorter bars are below this one.
+        var end = TextDirection.IsRightToLeft ? bar.Rect.X : bar.Rect.Right;
+        var place = bar.ToWorld(new Vector2(end, bar.Rect.Y - NoteBelow));
         var layer = _gauge.Object.GetInParents<Popup>()?.Object ?? _stage.BehindPopups;
         PlingManager.ShowPling<TextPling>(PlingType.Text, layer, place).Initialize(multiplier, TextStyleType.None);
     }
