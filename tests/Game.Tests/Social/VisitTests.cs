@@ -84,6 +84,19 @@ public sealed class VisitTests
         Assert.Equal(0, driver.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 
+    /// <summary>The counter appears when the points fly to it, but it is behind the title.</summary>
+    [Fact]
+    public void Friendship_can_not_be_ended_when_friend_points_are_collected_during_an_emergency()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        VisitFriend(driver);
+        driver.Find<HUDRegionUpdater>().RequestHide(new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All), hideInstant: true);
+        driver.Find<CollectSharedBalloon>().Button.Click();
+        driver.Frames(45);
+        Assert.Single(driver.FindAll<VisitingCollectedView>());
+        Assert.Empty(driver.FindAll<FriendRequestButton>());
+    }
+
     [Fact]
     public void Balloon_promises_no_friend_points_after_the_friendship_has_ended()
     {

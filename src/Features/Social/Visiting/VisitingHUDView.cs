@@ -11,9 +11,6 @@ namespace Harborside.Game.Social;
 /// <summary>Replaces the HUD during a visit: shows the profile of the visited player, and buttons to go home or to the map.</summary>
 public sealed class VisitingHUDView : Component, IGameView
 {
-    // The picture of the counter sticks out on the left, so it needs a larger gap.
-    private const float CounterGap = 36;
-
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly FriendBuildingsManager _friendBuildings;
@@ -52,7 +49,10 @@ public sealed class VisitingHUDView : Component, IGameView
                 Log.Error("VisitingHUDView can't set its data because there is no visiting data available.");
             return;
         }
-        _hud = new HUDView(Object, insteadOf: _stage.HUD);
+
+        // Behind the cinematic bars, like the HUD that it replaces: friend points can also be collected during an emergency.
+        _hud = new HUDView(_stage.Screen, insteadOf: _stage.HUD);
+        _hud.Object.SiblingIndex = _stage.HUD.Object.SiblingIndex + 1;
         var home = Build.RoundButton("home", Tone.Green, 124);
         var hud = _hud;
         var collected = new VisitingCollectedView(_stage);
@@ -70,7 +70,8 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud.Fill(
             _stage,
             [
-                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), collected.Centred())),
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), CreateProfile(data.Profile)),
+                (new(HUDCorner.Wealth, 10, HUDRegionType.HUDCollectedFriendPoints), collected.Centred()),
                 (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
                 (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
                 (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_end_visit")),
