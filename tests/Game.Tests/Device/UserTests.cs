@@ -81,6 +81,11 @@ public sealed class UserTests : IDisposable
         _time.Minimise(TimeSpan.FromHours(2));
         user.ApplicationPaused(false);
         _time.Pass(30);
+
+        // The computer has just started, and corrects its clock while the player is in another window.
+        (_time.Device.Uptime, _time.Device.UtcNow) = (TimeSpan.FromMinutes(1), _time.Device.UtcNow.AddHours(-1));
+        _time.Application.SetFocus(false);
+        _time.Application.SetFocus(true);
         Assert.Equal(90, new User(user.Serialize(), new SecretStore()).GetTotalSecondsPlayed(), tolerance: 1);
         Assert.False(user.IsFirstAppOpen);
     }

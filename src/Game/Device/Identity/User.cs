@@ -13,8 +13,8 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
 
     internal static string FriendCodeKey => $"FriendCode{ChosenServer.Current.NameSuffix}";
 
-    private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
-    private DateTime _playingSince = AntiCheatDateTime.UtcNow;
+    // Relative to the clock of the frames, because dates jump when the computer corrects its clock.
+    private readonly double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0) - Application.Current.Clock.Time;
 
     public event Action? FriendCodeChangedEvent;
 
@@ -71,17 +71,9 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     }
 
     /// <summary>The time played, without the time in which the game was closed or paused.</summary>
-    public double GetTotalSecondsPlayed() => _earlierSecondsPlayed + (AntiCheatDateTime.UtcNow - _playingSince).TotalSeconds;
+    public double GetTotalSecondsPlayed() => _earlierSecondsPlayed + Application.Current.Clock.Time;
 
-    public void ApplicationPaused(bool isPaused)
-    {
-        if (isPaused)
-        {
-            _earlierSecondsPlayed = GetTotalSecondsPlayed();
-            IsFirstAppOpen = false;
-        }
-        _playingSince = AntiCheatDateTime.UtcNow;
-    }
+    public void ApplicationPaused(bool isPaused) => IsFirstAppOpen &= !isPaused;
 
     public StorageDictionary Serialize()
     {
