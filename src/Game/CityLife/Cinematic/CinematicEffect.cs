@@ -90,13 +90,15 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Hide(scaleUp ? MaxScale : MinScale));
     }
 
-    /// <summary>Covers the screen at once.</summary>
-    public void ShowInstant()
+    /// <summary>Covers the screen at once, and lets a plane fly if the player travels to or from an event island.</summary>
+    /// <inheritdoc cref="ShowAnimated"/>
+    public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
     {
         StopRoutine();
         _player.UpdateVisuals(profileData: null);
         _camera.IsEnabled = true;
         Fade(1, LoadScale);
+        PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
     }
 
     public void HideInstant()
