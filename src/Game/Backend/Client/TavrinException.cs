@@ -3,8 +3,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// An error of the backend. It is logged when it is created: only as a warning if the connection can have caused it, and not at all if the
-/// server has refused something for an ordinary reason, such as a wrong password.
+/// An error of the backend. It is logged when it is created: only as a warning if the connection has failed, and not at all after a time-out
+/// or if the server has refused something for an ordinary reason, such as a wrong password.
 /// </summary>
 public sealed class TavrinException : Exception
 {
