@@ -21,6 +21,7 @@ public sealed class SocialPopupTests
         Assert.False(button.IsLive);
         stage.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
         stage.Window.Show("sign-in");
+        Assert.True(button.IsLive);
         button.Click();
         Assert.Equal((false, true), (button.IsLive, popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive)));
         Polling.Until(() => !popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive), stage.Window.Application.RunFrame);

@@ -2,6 +2,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 using static Harborside.Game.Social.SocialPopupContentView;
 
 namespace Harborside.Game.Social;
@@ -107,6 +108,11 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
         var signIn = _server.API.AuthenticationAPI;
         Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
+
+        // The server may have refused the stored login, which the game then forgets.
+        var account = _server.AuthenticationController;
+        Listen<Action<TavrinAuthenticationType>>(
+            _ => Refresh(), on => account.SocialAuthenticationToggledEvent += on, on => account.SocialAuthenticationToggledEvent -= on);
         if (_tabController.SelectedTabId == request.TargetTab)
             ShowContent(request.TargetTab);
         else
