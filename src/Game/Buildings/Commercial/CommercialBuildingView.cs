@@ -64,8 +64,9 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnEmployeeCountChanged(int count, int difference)
     {
-        if (Object.IsActiveInScene)
-            ShowPling(BuildingProperty.Employees, difference);
+        if (!Object.IsActiveInScene)
+            return;
+        ShowPling(BuildingProperty.Employees, difference);
         UpdateComplaints();
     }
 
