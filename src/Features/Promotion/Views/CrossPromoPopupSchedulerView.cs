@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Promotion;
 
-/// <summary>Starts the ads for other games together with the town.</summary>
+/// <summary>Tells the scheduler of the ads for other games when the town appears.</summary>
 internal sealed class CrossPromoPopupSchedulerView : IGameView
 {
     public static int Order => 10;

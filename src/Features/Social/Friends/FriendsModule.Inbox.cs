@@ -47,7 +47,9 @@ public sealed partial class FriendsModule
             MarkIncomingGiftsAsSeen(friend);
     }
 
-    public void MarkIncomingGiftsAsSeen(Friend friend) => _seenGifts.UnionWith(friend.Gifts.Where(IsMessage).Select(gift => gift.GiftId));
+    // Gifts of a newer version aren't marked, because the inbox shows them only after the update.
+    public void MarkIncomingGiftsAsSeen(Friend friend) => _seenGifts.UnionWith(
+        friend.Gifts.Where(gift => CanRedeem(gift) && gift.GiftType is not FriendGiftType.Unknown).Select(gift => gift.GiftId));
 
     public bool HasSeenFriendRequest(string userId) => _seenRequests.Contains(userId);
 

@@ -20,7 +20,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
         /// <summary>No offers are made.</summary>
         Inactive = 0,
 
-        /// <summary>The game has just started.</summary>
+        /// <summary>The town has just appeared.</summary>
         PreStart = 1,
 
         /// <summary>The next offer isn't due yet.</summary>
