@@ -92,7 +92,7 @@ public sealed partial class TreasureChestManager : IGameFeature<TreasureChestMan
 
     public bool CanOpenChest(TreasureChestType type) => _openableChests.Contains(type);
 
-    public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.FirstOrDefault(chest => chest.Properties.TreasureChestType == type);
+    public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
 
     public string GetIAPGameProductNameFromChestType(TreasureChestType type) => GetTreasureChest(type)?.Properties.IAPGameProductName ?? "";
 
