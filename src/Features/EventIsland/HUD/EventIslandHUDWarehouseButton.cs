@@ -24,7 +24,8 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     {
         _warehouse = warehouse;
         Listen<Action<EventIslandBuildingProperties, IBuildingImageData, object?>>(
-            OnBuildingAdded, on => warehouse.WarehouseBuildingAddedEvent += on, on => warehouse.WarehouseBuildingAddedEvent -= on);
+            (building, imageData, earnSource) => ShowArrival(building, imageData, earnSource),
+            on => warehouse.WarehouseBuildingAddedEvent += on, on => warehouse.WarehouseBuildingAddedEvent -= on);
         Listen<Action<EventIslandBuildingProperties, int, int>>(
             OnBuildingRemoved, on => warehouse.WarehouseBuildingRemovedEvent += on, on => warehouse.WarehouseBuildingRemovedEvent -= on);
         Target = CurrencyAnimationTarget.Create(Button, Button);
@@ -48,9 +49,6 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource, float delay = 0) =>
         CurrencyAnimationSpawner.Instance!.Spawn(
             new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource, delay));
-
-    private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) =>
-        ShowArrival(building, imageData, earnSource);
 
     private void OnBuildingRemoved(EventIslandBuildingProperties building, int before, int now) => Show();
 

@@ -28,7 +28,7 @@ internal sealed class EventAnnouncement(
     /// <summary>Whether the popup should have opened a while ago, but its asset pack hasn't arrived.</summary>
     public bool IsAssetMissing => Application.Current.Clock.RealTime - _waitingSince > MaxLoadingSeconds;
 
-    /// <summary>Requests the asset pack for the given period, and another one in place of it if the key has changed.</summary>
+    /// <summary>Requests the asset pack for a period. Another key replaces the current request; the same key only changes its period.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
     {
         AssetRequest?.ChangeDates(fromDate, toDate);

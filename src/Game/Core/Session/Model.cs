@@ -21,7 +21,8 @@ public sealed class Model
     {
         LichenAnalytics.Initialize();
 
-        // Before the maps: if one of them is faulty, the start tries one save after the other until this throws an exception after the last.
+        // Must be created before the maps are read. If a map is faulty, the start tries one save after the other, and only ends because this
+        // constructor throws an exception when no save is left.
         StorageController = new StorageController(skippedSaves);
         _islandSetups = islandSetups ?? IslandSetupReader.LoadAll();
         StorageController.Migrate();

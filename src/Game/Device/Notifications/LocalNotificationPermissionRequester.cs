@@ -44,7 +44,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     public static string StorageKey => "LocalNotificationPermissionRequester";
 
-    /// <summary>The manager of the treasure chests fires it.</summary>
+    /// <summary>Asks after the free treasure chest. The manager of the chests fires it, because this project doesn't know the chests.</summary>
     public WoodenChestNotificationPermissionRequestTrigger WoodenChest { get; }
 
     private IEnumerable<BaseNotificationPermissionRequestTrigger> Triggers => [_dailyReward, WoodenChest, _currencyConversion];

@@ -92,10 +92,11 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
             return;
         foreach (var token in tokens.Split(','))
         {
-            if (!_tokens.Add(token) || QualifiedForRating)
-                continue;
-            QualifiedForRating = true;
-            QualifiedForRatingChangedEvent?.Invoke();
+            if (_tokens.Add(token) && !QualifiedForRating)
+            {
+                QualifiedForRating = true;
+                QualifiedForRatingChangedEvent?.Invoke();
+            }
         }
     }
 

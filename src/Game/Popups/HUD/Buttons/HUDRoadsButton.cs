@@ -26,7 +26,8 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
 
     public static HUDPlacement Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
 
-    // Event islands have a HUD of their own. If the game starts on the world map, the button is hidden from its first frame.
+    // Only in the HUD around this button, because event islands have another one. OnFirstFrame would be too late: if the game starts on the
+    // world map, where the button is hidden, it isn't called until the player opens an island.
     protected override void OnCreated() =>
         Object.GetInParents<HUDView>()!.FlyingPictureTargets.BuildingTargets[BuildingSource.Road] = _target;
 
