@@ -40,6 +40,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     _hasFocus = false;
+                    CancelPresses();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     _isMinimized = true;
@@ -163,6 +164,19 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         if (!isEcho)
             _pressedButtons |= bit;
         return isEcho;
+    }
+
+    // Without the focus, the window isn't told when the player releases a button over another one, and the map would go on following the mouse.
+    private void CancelPresses()
+    {
+        float x, y;
+        SDL_GetMouseState(&x, &y);
+        foreach (var button in Enum.GetValues<PointerButton>())
+        {
+            if ((_pressedButtons & (1 << (int)button)) != 0)
+                input.Add(new InputEvent(InputKind.PointerCancel) { Button = button, Position = FromWindow(x, y) });
+        }
+        _pressedButtons = 0;
     }
 
     // Fingers are numbered from 1. When the player lifts one, the next one gets its number.

@@ -82,6 +82,21 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Button_that_is_still_held_when_the_focus_is_lost_no_longer_counts()
+    {
+        Push(new SDL_Event { button = { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true } });
+        Push(new SDL_Event { window = { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
+        Push(new SDL_Event { motion = { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30 } });
+        Push(new SDL_Event { button = { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1 } });
+
+        _screen.Application.Window!.ReadEvents(_screen.Application);
+
+        Assert.Equal(
+            [InputKind.PointerDown, InputKind.PointerCancel, InputKind.PointerMove],
+            _screen.Application.Input.Events.ToArray().Select(input => input.Kind));
+    }
+
+    [Fact]
     public unsafe void Link_from_the_system_is_opened_and_a_file_is_not()
     {
         var links = new List<string>();
