@@ -48,11 +48,15 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimized:
                     _isMinimized = false;
                     _restored = Stopwatch.GetTimestamp();
+                    FitFullScreen();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED
                     or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
                     or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                     Measure();
+                    break;
+                case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                    FitFullScreen();
                     break;
                 // On macOS, the links that belong to the game arrive in this way.
                 case SDL_EventType.SDL_EVENT_DROP_FILE
@@ -96,6 +100,13 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         return ((keys & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)
             | ((keys & command) != 0 ? KeyModifiers.Command : 0)
             | ((keys & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0);
+    }
+
+    // Windows doesn't change the size of a full-screen window when the player chooses another resolution.
+    private void FitFullScreen()
+    {
+        if (OperatingSystem.IsWindows() && SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+            SDL_SetWindowFullscreen(window, true);
     }
 
     private void ReadInput(in SDL_Event current)
