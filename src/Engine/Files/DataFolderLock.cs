@@ -99,10 +99,11 @@ public sealed class DataFolderLock : IDisposable
             using var pipe = new NamedPipeClientStream(
                 ".", pipeName, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(ResponseMilliseconds);
-            pipe.Write(Encoding.UTF8.GetBytes($"{message}\n"));
-            // The connection may still be lost after this. Only the byte that the game sends back proves that it has received the message.
-            var response = pipe.ReadAsync(new byte[1]).AsTask();
-            return response.Wait(ResponseMilliseconds) && response.Result == 1;
+            // The connection may still be lost after this. Only the byte that the game sends back proves that it has received the message. On
+            // Windows, writing also waits until the game reads, and a game that hangs never does.
+            using var timeout = new CancellationTokenSource(ResponseMilliseconds);
+            pipe.WriteAsync(Encoding.UTF8.GetBytes($"{message}\n"), timeout.Token).AsTask().Wait();
+            return pipe.ReadAsync(new byte[1], timeout.Token).AsTask().Result == 1;
         }
         catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or AggregateException)
         {
