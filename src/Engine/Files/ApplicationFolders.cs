@@ -19,7 +19,7 @@ public sealed partial class Application
 
     /// <summary>The folder in which the system expects the data folders of this user's programs.</summary>
     public static string UserFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     private void ReleaseFiles() => _temporaryFolder?.Delete(recursive: true);
 }

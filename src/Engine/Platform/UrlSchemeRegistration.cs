@@ -27,7 +27,7 @@ public sealed class UrlSchemeRegistration(string name, string title)
             else if (OperatingSystem.IsLinux())
             {
                 ClaimOnLinux(
-                    program, Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+                    program, Application.UserFolder,
                     Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify));
             }
         }

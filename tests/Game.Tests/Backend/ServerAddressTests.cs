@@ -52,4 +52,11 @@ public sealed class ServerAddressTests
         ServerAddresses.Current.Use(address);
         Assert.Equal(suffix, ChosenServer.Current.NameSuffix);
     }
+
+    [Fact]
+    public void Data_folder_is_named_even_if_its_drive_is_missing()
+    {
+        var parent = Path.Combine(Path.GetTempPath(), "no drive", "AppData");
+        Assert.Equal(Path.Combine(parent, "Harborside"), ServerAddresses.FindDataFolder(parent, server: null));
+    }
 }

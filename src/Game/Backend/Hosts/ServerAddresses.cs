@@ -73,8 +73,11 @@ public sealed partial class ServerAddresses
     public static string FindDataFolder(string parent, Uri? server)
     {
         var folder = Path.Combine(parent, Program);
+
+        // The parent may be on a drive that isn't connected. The player is told later, when the folder can't be created.
+        var older = Directory.Exists(parent) ? Directory.GetDirectories(parent, $"{Program}-*") : [];
         return new[] { folder + GetSuffix(server), folder }
-            .Concat(Directory.EnumerateDirectories(parent, $"{Program}-*").OrderByDescending(static old => Directory.GetLastWriteTimeUtc(GetTown(old))))
+            .Concat(older.OrderByDescending(static old => Directory.GetLastWriteTimeUtc(GetTown(old))))
             .FirstOrDefault(static folder => Directory.Exists(GetTown(folder)), folder);
 
         static string GetTown(string folder) => Path.Combine(folder, "Storage");
