@@ -35,7 +35,8 @@ public sealed unsafe class Window : IDisposable
         _isOffscreen = options.IsOffscreen;
         if (_isOffscreen && OperatingSystem.IsLinux())
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
-        // Touches and mouse events are kept apart, so that no touch arrives twice.
+        // Touches and mouse events are kept apart, so that no touch arrives twice. A pen counts as a mouse.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         // A click that activates the window also counts as a click in the game.
