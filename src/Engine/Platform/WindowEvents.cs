@@ -23,6 +23,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
     private int _lastButton;
     private ulong _lastPress;
     private Vector2 _lastPosition;
+    private float _lastPinch = 1;
 
     public void Read(Application application)
     {
@@ -130,10 +131,16 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 var pointer = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y);
                 input.Add(new InputEvent(InputKind.Wheel) { Amount = turn, Position = pointer });
                 break;
+            case SDL_EventType.SDL_EVENT_PINCH_BEGIN:
+                _lastPinch = 1;
+                break;
             case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
                 float x, y;
                 SDL_GetMouseState(&x, &y);
-                input.Add(new InputEvent(InputKind.Pinch) { Amount = current.pinch.scale, Position = FromWindow(x, y) });
+                input.Add(new InputEvent(InputKind.Pinch) { Amount = current.pinch.scale / _lastPinch, Position = FromWindow(x, y) });
+                // On Linux, SDL reports the change since the beginning of the gesture, not since the last event.
+                if (OperatingSystem.IsLinux())
+                    _lastPinch = current.pinch.scale;
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
                 or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:

@@ -61,6 +61,20 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Pinch_on_a_touchpad_zooms_by_the_change_since_the_last_event()
+    {
+        // SDL counts from the beginning of the gesture on Linux.
+        foreach (var scale in OperatingSystem.IsLinux() ? (ReadOnlySpan<float>)[2, 4, 2] : [2, 2, 0.5f])
+            Push(new SDL_Event { pinch = { type = SDL_EventType.SDL_EVENT_PINCH_UPDATE, scale = scale } });
+        Push(new SDL_Event { pinch = { type = SDL_EventType.SDL_EVENT_PINCH_BEGIN } });
+        Push(new SDL_Event { pinch = { type = SDL_EventType.SDL_EVENT_PINCH_UPDATE, scale = 3 } });
+
+        _screen.Application.Window!.ReadEvents(_screen.Application);
+
+        Assert.Equal([2, 2, 0.5f, 3], _screen.Application.Input.Events.ToArray().Select(input => input.Amount));
+    }
+
+    [Fact]
     public void Click_that_arrives_twice_counts_once_but_a_quick_one_elsewhere_counts()
     {
         (uint, int)[] events = [(1000, 5), (1001, 5), (1002, 5), (1003, 5), (1004, 70), (1005, 70), (1100, 70), (1150, 70)];
