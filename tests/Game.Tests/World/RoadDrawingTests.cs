@@ -114,6 +114,34 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
+    public void Two_fingers_that_rest_before_they_zoom_draw_no_roads()
+    {
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        var (corner, distance) = (_driver.WorldAt(Vector2.Zero), new Vector2(100, 0));
+        _driver.Down(_driver.Centre - distance, pointer: 1);
+        _driver.Down(_driver.Centre + distance, pointer: 2);
+        _driver.Frames(30);
+        for (var step = 2; step <= 3; step++)
+        {
+            _driver.Move(_driver.Centre - (step * distance), pointer: 1);
+            _driver.Move(_driver.Centre + (step * distance), pointer: 2);
+            _driver.Frames();
+        }
+        Assert.Equal(0, CountRoads());
+        Assert.NotEqual(corner, _driver.WorldAt(Vector2.Zero));
+    }
+
+    [Fact]
+    public void Finger_draws_roads_while_another_rests_on_a_button()
+    {
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        _driver.Down(_driver.PointOn(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask), pointer: 1);
+        _driver.Down(_driver.Centre, pointer: 2);
+        _driver.Frames(30);
+        Assert.Equal(1, CountRoads());
+    }
+
+    [Fact]
     public void Drag_that_ends_on_the_buttons_draws_no_roads_above_its_start()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());

@@ -64,6 +64,10 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     public override void OnPointerDown(Pointer pointer)
     {
         CallHandlers(pointer, static (handler, source) => handler.HandlePointerDown(source));
+
+        // Two fingers on the map zoom. They may rest first, which must neither lift a building nor draw a road.
+        if (Application.Current.Events.Pointers.Count(other => other.IsDown && other.Dragged == Object) > 1)
+            EndPresses();
         base.OnPointerDown(pointer);
     }
 
