@@ -36,6 +36,9 @@ public sealed partial class EventSystem
     /// <summary>When the player last pressed a pointer or a key or turned the wheel, in seconds of <see cref="Clock.RealTime"/>.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>Whether the player is using a finger on the screen, instead of a mouse, a pen or keys.</summary>
+    public bool IsTouched => _lastPress.Pointer != InputEvent.Mouse;
+
     /// <summary>
     /// Whether the last press, of a pointer or a key, was the second half of a double click. It only clicks what the first half has pressed:
     /// if something else is there now, nothing happens.

@@ -95,6 +95,20 @@ public sealed class RoadDrawingTests : IDisposable
         Assert.Equal(ButtonStyleSettings.Off.Face, popup.GetButton(RoadType.River)!.Button.ButtonImage.Face);
     }
 
+    [Theory]
+    [InlineData(InputEvent.Mouse, "draw_roads_hint")]
+    [InlineData(1, "draw_roads_touch_hint")]
+    public void Hint_says_how_to_draw_roads_with_the_mouse_or_a_finger(int pointer, string hint)
+    {
+        var button = _driver.PointOn(_driver.Find<HUDRoadsButton>());
+        _driver.Down(button, pointer);
+        _driver.Frames();
+        _driver.Up(button, pointer);
+        _driver.Frames(60);
+        var texts = _driver.Find<RoadSelectionPopup>().Object.GetInChildren<QVBText>();
+        Assert.Contains(Localization.Key(hint), texts.Select(text => text.LocalizedString));
+    }
+
     [Fact]
     public void Finger_that_moves_at_once_drags_the_map_instead_of_drawing_roads()
     {

@@ -16,6 +16,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     private readonly InputFilters _inputFilters;
     private readonly PopupManager _popupManager;
     private readonly RoadSelectionButton[] _buttons;
+    private readonly QVBText _hint = Build.Strong().White().Middle();
 
     public RoadSelectionPopup(GameStage stage)
     {
@@ -26,7 +27,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         cancel.Clicked += OnCloseClicked;
         this.AtBottom(Build.Column(
             Build.Near,
-            Build.Framed(Surfaces.Glass, Build.Strong("draw_roads_hint").White().Middle(), new Insets(28, 8, 28, 8)).Centred(),
+            Build.Framed(Surfaces.Glass, _hint, new Insets(28, 8, 28, 8)).Centred(),
             Build.Row(
                 Build.Near,
                 cancel.Centred(),
@@ -42,6 +43,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 
     protected override void OnPopupOpen(RoadSelectionPopupRequest request)
     {
+        _hint.LocalizedString = Localization.Key(Application.Current.Events.IsTouched ? "draw_roads_touch_hint" : "draw_roads_hint");
         foreach (var button in _buttons)
             button.Initialize(request.RoadBuilderProcess);
     }
