@@ -39,6 +39,9 @@ public sealed partial class EventSystem
     /// <summary>Whether the player is using a finger on the screen, instead of a mouse, a pen or keys.</summary>
     public bool IsTouched => _lastPress.Pointer != InputEvent.Mouse;
 
+    /// <summary>Whether lists move against the wheel that the player is turning. The map doesn't: it zooms in when the wheel turns away.</summary>
+    public bool IsWheelNatural => _lastPress.IsNatural;
+
     /// <summary>
     /// Whether the last press, of a pointer or a key, was the second half of a double click. It only clicks what the first half has pressed:
     /// if something else is there now, nothing happens.

@@ -63,6 +63,9 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public float Amount { get; init; }
 
+    /// <summary>Whether the player's system turns lists against the wheel, so that they follow the fingers on a touchpad.</summary>
+    public bool IsNatural { get; init; }
+
     public Key Key { get; init; }
 
     public KeyModifiers Modifiers { get; init; }

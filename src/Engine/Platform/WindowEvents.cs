@@ -127,9 +127,13 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                var turn = current.wheel.direction is SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -current.wheel.y : current.wheel.y;
-                var pointer = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y);
-                input.Add(new InputEvent(InputKind.Wheel) { Amount = turn, Position = pointer });
+                var isNatural = current.wheel.direction is SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED;
+                input.Add(new InputEvent(InputKind.Wheel)
+                {
+                    Amount = isNatural ? -current.wheel.y : current.wheel.y,
+                    IsNatural = isNatural,
+                    Position = FromWindow(current.wheel.mouse_x, current.wheel.mouse_y),
+                });
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_BEGIN:
                 _lastPinch = 1;

@@ -45,6 +45,10 @@ public sealed class WindowTests : IDisposable
         Push(new SDL_Event { wheel = { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2, mouse_x = 5, mouse_y = 95 } });
         Push(new SDL_Event
         {
+            wheel = { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED },
+        });
+        Push(new SDL_Event
+        {
             key = { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_LEFT, mod = SDL_Keymod.SDL_KMOD_LSHIFT, down = true },
         });
 
@@ -55,6 +59,7 @@ public sealed class WindowTests : IDisposable
                 new(InputKind.PointerMove) { Position = new Vector2(30, 90) },
                 new(InputKind.PointerDown) { Position = new Vector2(30, 90), Button = PointerButton.Right },
                 new(InputKind.Wheel) { Position = new Vector2(5, 5), Amount = -2 },
+                new(InputKind.Wheel) { Position = new Vector2(0, 100), Amount = 2, IsNatural = true },
                 new(InputKind.KeyDown) { Key = Key.Left, Modifiers = KeyModifiers.Shift },
             ],
             _screen.Application.Input.Events.ToArray());

@@ -42,7 +42,7 @@ public partial class ScrollView
     void IWheel.OnWheel(Pointer pointer, float notches)
     {
         if (TakesPointers)
-            Glide(-notches * WheelStep);
+            Glide(Application.Current.Events.IsWheelNatural ? notches * WheelStep : -notches * WheelStep);
     }
 
     bool IKeyHandler.OnKey(in InputEvent input)

@@ -49,6 +49,14 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void List_follows_the_fingers_on_a_touchpad_if_the_system_scrolls_so()
+    {
+        _stage.Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = new Vector2(300, 500), Amount = 1, IsNatural = true });
+        _stage.Frames(30);
+        Assert.Equal(120, _list.Content.AnchoredPosition.Y, 3);
+    }
+
+    [Fact]
     public void Horizontal_list_begins_at_the_other_side_when_the_text_direction_changes()
     {
         var row = Build.Scrolled(new SampleList
