@@ -248,10 +248,11 @@ public sealed unsafe class Window : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    // Waits for every n-th refresh of the display, if that gives the wanted frame rate.
+    // Waits for every n-th refresh of the display, if that gives the wanted frame rate. Not on macOS: there, SDL would wait forever once the
+    // display has slept, because the system no longer reports its refreshes.
     private bool Synchronise(int frameRate)
     {
-        var mode = _isOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        var mode = _isOffscreen || OperatingSystem.IsMacOS() ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         var refreshRate = mode == null ? 0 : mode->refresh_rate;
         var refreshes = (int)MathF.Round(refreshRate / frameRate);
         var interval = refreshes > 0 && MathF.Abs((refreshRate / refreshes) - frameRate) < frameRate * 0.05f ? refreshes : 0;
