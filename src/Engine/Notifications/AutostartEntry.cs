@@ -38,6 +38,7 @@ internal sealed class AutostartEntry(string name, string title, IReadOnlyList<st
     /// <summary>Desktops ignore the entry if the program doesn't exist any more.</summary>
     internal string DescribeForLinux(string program) => DesktopEntry.Describe(title, program, string.Join(' ', arguments.Select(DesktopEntry.Quote)));
 
+    /// <summary>The game only starts the reminder program, which macOS would end together with the game (AbandonProcessGroup).</summary>
     internal string DescribeForMac(string program)
     {
         var words = string.Concat(arguments.Prepend(program).Select(static word => $"<string>{SecurityElement.Escape(word)}</string>"));
@@ -47,6 +48,7 @@ internal sealed class AutostartEntry(string name, string title, IReadOnlyList<st
             <key>Label</key><string>{SecurityElement.Escape(name)}</string>
             <key>ProgramArguments</key><array>{words}</array>
             <key>RunAtLoad</key><true/>
+            <key>AbandonProcessGroup</key><true/>
             </dict></plist>
             """;
     }
