@@ -61,7 +61,7 @@ public sealed unsafe class Window : IDisposable
             throw;
         }
         SessionEndHandler.Follow(_window);
-        if (OperatingSystem.IsWindows())
+        if (!OperatingSystem.IsLinux())
             SDL_AddEventWatch(&RunFrameDuringMove, 0);
         SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, screen, input);
@@ -221,8 +221,8 @@ public sealed unsafe class Window : IDisposable
             : 1;
     }
 
-    // While the player moves the window, changes its size or opens its menu, Windows doesn't return from reading the events. SDL reports then
-    // when the next frame is due.
+    // While the player moves the window, changes its size or opens its menu, Windows doesn't return from reading the events; nor does macOS
+    // while the size changes. SDL reports then when the next frame is due.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool RunFrameDuringMove(nint data, SDL_Event* happened)
     {
