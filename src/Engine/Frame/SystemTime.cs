@@ -9,8 +9,8 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed partial class SystemTime : ITimeSource
 {
-    // The clocks that continue during sleep: CLOCK_MONOTONIC on macOS, CLOCK_BOOTTIME on Linux.
-    private static readonly int SleeplessClock = OperatingSystem.IsMacOS() ? 6 : 7;
+    // The clocks that continue during sleep: CLOCK_MONOTONIC_RAW on macOS, where CLOCK_MONOTONIC sometimes goes back; CLOCK_BOOTTIME on Linux.
+    private static readonly int SleeplessClock = OperatingSystem.IsMacOS() ? 4 : 7;
 
     public TimeSpan Running => OperatingSystem.IsWindows() ? Stopwatch.GetElapsedTime(0) : Uptime;
 
