@@ -43,6 +43,8 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_MAC_CTRL_CLICK_EMULATE_RIGHT_CLICK, "1"u8);
         // A click that activates the window also counts as a click in the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // The display only stays on while the window has the focus.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"Harborside can't open a window: {SDL_GetError()}.");
         try
@@ -65,7 +67,6 @@ public sealed unsafe class Window : IDisposable
         SessionEndHandler.Follow(_window);
         if (!OperatingSystem.IsLinux())
             SDL_AddEventWatch(&RunFrameDuringMove, 0);
-        SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, screen, input);
         _events.Measure();
     }

@@ -38,9 +38,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     _hasFocus = true;
+                    SDL_DisableScreenSaver();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     _hasFocus = false;
+                    SDL_EnableScreenSaver();
                     CancelPresses();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:

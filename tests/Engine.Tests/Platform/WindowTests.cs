@@ -38,6 +38,16 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Display_may_only_switch_off_by_itself_while_the_player_uses_another_program()
+    {
+        Assert.True(SDL_ScreenSaverEnabled());
+        Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+        Assert.False(SDL_ScreenSaverEnabled());
+        Send(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        Assert.True(SDL_ScreenSaverEnabled());
+    }
+
+    [Fact]
     public void Mouse_wheel_and_keys_arrive_in_order_with_y_pointing_up()
     {
         Push(new SDL_Event { motion = { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30, y = 10 } });
