@@ -61,6 +61,8 @@ internal sealed class AutostartEntry(string name, string title, IReadOnlyList<st
 
     private static void Write(string path, string text)
     {
+        if (File.Exists(path) && File.ReadAllText(path) == text)
+            return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
     }

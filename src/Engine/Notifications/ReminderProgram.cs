@@ -72,7 +72,11 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
     {
         _isExpected = false;
         Schedule.Clear();
-        _entry.Remove();
+
+        // macOS tells the player about each new entry, so it isn't removed only to be added again soon. The reminder program removes it when
+        // nothing is due any more.
+        if (!OperatingSystem.IsMacOS())
+            _entry.Remove();
     }
 
     /// <param name="notifications">All notifications to show.</param>
