@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -129,9 +130,9 @@ public sealed class SaleTests
         shop.TabController.SelectTab(ShopMenuTabs.Residential);
         stage.Window.Show($"shop-sale-{price}");
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
-        Assert.True(shop.Header.IsShowingSale);
-        var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!
-            .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
+        Assert.NotNull(shop.Header.SaleEnd);
+        var list = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
+        var items = list.Elements!.Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
         Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);
         var struck = shop.Object.GetInChildren<BuildingShopItemView>().Where(card => card.Price.Object.IsActiveInScene)
@@ -143,10 +144,12 @@ public sealed class SaleTests
         stage.Window.Show("building-sale");
         Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventHeader.IsShowingEvent);
 
-        // The shop is still open behind it.
+        // The shop is still open behind it, scrolled to the end.
+        list.Position = Vector2.Zero;
         stage.Window.Frames(2, seconds: 86400);
         Assert.DoesNotContain(shop.TabController.Tabs, tab => tab.SaleFlag.Object.IsActive);
-        Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.Header.IsShowingSale));
+        Assert.Equal((true, null, 0), (shop.Object.IsActiveInScene, shop.Header.SaleEnd, list.Position.Y));
+        Assert.DoesNotContain(list.Elements!, item => item.IsOnSale);
     }
 
     private static void StartBuildingSale(Game game, BuildingType type, int hours, string price = "PurchasePrice")

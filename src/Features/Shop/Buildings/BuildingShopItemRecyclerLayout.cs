@@ -35,6 +35,8 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         Initialize([.. CreateElements().Order(Comparer)]);
     }
 
+    public void Refresh() => Initialize(_buildingType, _filterIsland);
+
     /// <summary>Scrolls to the card of a building and returns it. If there is none, scrolls to the first card.</summary>
     public BuildingShopItemView? ScrollToBuilding(BuildingProperties building)
     {
@@ -76,6 +78,6 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     private void OnBuildingUnlocked(BuildingProperties building)
     {
         if (Elements?.Any(element => element.BuildingProperties == building) == true)
-            Initialize(_buildingType, _filterIsland);
+            Refresh();
     }
 }

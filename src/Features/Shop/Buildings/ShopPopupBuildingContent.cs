@@ -40,6 +40,8 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
             Items.Deinitialize();
     }
 
+    public override void Refresh() => Items.Refresh();
+
     /// <summary>Hides buildings for which the island has no surface; null shows all.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
 

@@ -37,6 +37,16 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
         _game.GameStats.IAPTabOpened(isCurrencyTab: false);
     }
 
+    public override void Refresh()
+    {
+        foreach (var item in _items)
+        {
+            item.Refresh();
+            if (item.TreasureChest.ShopProductBundle != null)
+                _game.GameStats.IAPViewed();
+        }
+    }
+
     /// <summary>Gets the card of a chest, for tutorials.</summary>
     public BaseTreasureChestShopItemView? GetChestItem(TreasureChestType type) =>
         _items.Find(item => item.TreasureChest.Properties.TreasureChestType == type);
@@ -59,15 +69,5 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
             item.Object.SetParent(_cards.Object);
         if (Object.IsActiveInScene)
             Refresh();
-    }
-
-    private void Refresh()
-    {
-        foreach (var item in _items)
-        {
-            item.Refresh();
-            if (item.TreasureChest.ShopProductBundle != null)
-                _game.GameStats.IAPViewed();
-        }
     }
 }

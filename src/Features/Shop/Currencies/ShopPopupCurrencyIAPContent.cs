@@ -41,6 +41,15 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
         _game.GameStats.IAPTabOpened(isCurrencyTab: true);
     }
 
+    public override void Refresh()
+    {
+        foreach (var item in _items)
+        {
+            item.Refresh();
+            _game.GameStats.IAPViewed();
+        }
+    }
+
     private void CreateCards()
     {
         var bundles = _game.ShopManager.GetShopBundles(Tab.ToCurrencyType());
@@ -50,15 +59,6 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
             item.Object.SetParent(_cards.Object);
         if (Object.IsActiveInScene)
             Refresh();
-    }
-
-    private void Refresh()
-    {
-        foreach (var item in _items)
-        {
-            item.Refresh();
-            _game.GameStats.IAPViewed();
-        }
     }
 
     private static ShopTab Create(ShopMenuTabs tab, string name) =>

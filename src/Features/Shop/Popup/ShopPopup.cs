@@ -163,8 +163,11 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         {
             foreach (var (view, content) in TabController.Tabs.Zip(Contents))
                 view.Show(content);
-            if (Header.IsShowingSale != (_activeContent?.Sale != null))
+            if (Header.SaleEnd != _activeContent?.Sale?.EndDateTime)
+            {
                 Header.SetSale(_activeContent?.Sale?.EndDateTime);
+                _activeContent?.Refresh();
+            }
             yield return new WaitRealSeconds(1);
         }
     }

@@ -34,6 +34,11 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
             Object.GetInChildren<ScrollView>().FirstOrDefault()?.Position = Vector2.UnitY;
     }
 
+    /// <summary>Updates the cards after a sale has begun or ended. The player keeps their place in the list.</summary>
+    public virtual void Refresh()
+    {
+    }
+
     /// <summary>
     /// Shows cards of store products in a scrollable list. A note above them explains that taking one makes the others come later.
     /// </summary>

@@ -17,11 +17,13 @@ public sealed class ShopPopupHeader : Component
         SetSale(null);
     }
 
-    public bool IsShowingSale => _saleContainer.Object.IsActive;
+    /// <summary>When the shown sale ends; null without a sale.</summary>
+    public DateTime? SaleEnd { get; private set; }
 
     /// <param name="endDateTime">When the sale ends; null without a sale.</param>
     public void SetSale(DateTime? endDateTime)
     {
+        SaleEnd = endDateTime;
         _saleContainer.Object.IsActive = endDateTime != null;
         _header.TitleText.Object.IsActive = endDateTime == null;
         _header.ApplyStyle(endDateTime == null ? PopupHeaderStyleType.Square_White : PopupHeaderStyleType.Square_Orange);
