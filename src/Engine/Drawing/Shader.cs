@@ -4,7 +4,7 @@ namespace Harborside.Engine;
 /// Calculates the colour of each pixel of a material. The text is GLSL for a function <c>vec4 paint()</c>, which returns a colour
 /// premultiplied by alpha. It may use <c>texture(picture, texel)</c>, the vertex colour as <c>colour</c> or premultiplied as <c>tint</c>,
 /// and the values of the material: numbers and colours as <c>uniform vec4</c>, textures as <c>uniform sampler2DArray</c>, read at
-/// <c>vec3(x, y, 0)</c>.
+/// <c>vec3(x, y, 0)</c>. The first edge of <c>smoothstep</c> must be the smaller one: otherwise, the result is always 0 on some Macs.
 /// </summary>
 public sealed class Shader(string name, string text)
 {

@@ -18,7 +18,7 @@ public sealed class Rainbow : WeatherStateComponentView
         {
             float hue = 0.76 * clamp(1.15 - 1.3 * texel.y, 0.0, 1.0);
             vec3 colour = clamp(abs(mod(6.0 * hue + vec3(0, 4, 2), 6.0) - 3.0) - 1.0, 0.0, 1.0);
-            float soft = smoothstep(0.0, 0.3, texel.y) * smoothstep(1.0, 0.7, texel.y) * smoothstep(0.0, 0.38, texel.x);
+            float soft = smoothstep(0.0, 0.3, texel.y) * (1.0 - smoothstep(0.7, 1.0, texel.y)) * smoothstep(0.0, 0.38, texel.x);
             return vec4(mix(colour, vec3(1), 0.2), 0.6) * soft * tint.a;
         }
         """));

@@ -15,7 +15,7 @@ public sealed class WeatherParticles : WeatherStateComponentView
     private static readonly Shader Dot = new("Dot", """
         vec4 paint()
         {
-            return tint * smoothstep(1.0, 0.35, length(2.0 * texel.xy - 1.0));
+            return tint * (1.0 - smoothstep(0.35, 1.0, length(2.0 * texel.xy - 1.0)));
         }
         """);
 
@@ -23,7 +23,7 @@ public sealed class WeatherParticles : WeatherStateComponentView
         vec4 paint()
         {
             float far = length(2.0 * texel.xy - 1.0);
-            return vec4(tint.rgb * (0.35 * smoothstep(1.0, 0.0, far) + smoothstep(0.4, 0.15, far)), 0);
+            return vec4(tint.rgb * (1.35 - 0.35 * smoothstep(0.0, 1.0, far) - smoothstep(0.15, 0.4, far)), 0);
         }
         """);
 

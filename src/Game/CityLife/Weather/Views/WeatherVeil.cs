@@ -31,7 +31,7 @@ public class WeatherVeil : WeatherStateComponentView
             float turn = texture(picture, vec3(place.x / 7000.0 + _Drift.x, _Drift.y, 0)).g - 0.5;
             float height = fract(place.y / 1900.0 + 1.1 * turn);
             float folds = texture(picture, vec3(place.x / 1500.0 + 0.8 * turn + _Drift.z, 0.7, 0)).g;
-            float curtain = smoothstep(0.0, 0.10, height) * smoothstep(0.85, 0.10, height) * (0.45 + 0.55 * smoothstep(0.35, 0.7, folds));
+            float curtain = smoothstep(0.0, 0.10, height) * (1.0 - smoothstep(0.10, 0.85, height)) * (0.45 + 0.55 * smoothstep(0.35, 0.7, folds));
             vec3 colour = mix(vec3(0.10, 0.95, 0.55), vec3(0.45, 0.20, 1.0), smoothstep(0.05, 0.7, height));
             return vec4(colour * curtain * tint.a, 0);
         }
@@ -41,7 +41,7 @@ public class WeatherVeil : WeatherStateComponentView
     private static readonly Shader Evening = new("Evening", """
         vec4 paint()
         {
-            float sun = smoothstep(1.3, 0.05, length(vec2(texel.x, 0.85 * texel.y)));
+            float sun = 1.0 - smoothstep(0.05, 1.3, length(vec2(texel.x, 0.85 * texel.y)));
             vec3 shade = vec3(0.11, 0.03, 0.26);
             float dark = 0.42 * (1.0 - sun);
             return vec4(vec3(1.0, 0.50, 0.16) * 0.36 * sun + shade * dark, dark + 0.10 * sun) * tint.a;

@@ -11,7 +11,7 @@ internal static class GroundGrain
         vec4 paint()
         {
             vec4 seen = texture(picture, texel);
-            float near = smoothstep(1.0, 0.6, fwidth(place.x));
+            float near = 1.0 - smoothstep(0.6, 1.0, fwidth(place.x));
             if (near > 0.0)
             {
                 vec3 grain = textureLod(_Grain, vec3(place / 256.0, 0), 0.0).rgb - 0.5;

@@ -72,16 +72,16 @@ public sealed class Sea : Component
 
             float edge = 0.6 * fwidth(offshore);
             float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.g) + 0.06 * near.g - 0.07;
-            float foam = smoothstep(edge, -edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
+            float foam = 1.0 - smoothstep(-edge, edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
             // Waves roll towards the shore as pointed strokes, which merge before they reach it. Foam trails behind them.
             float behind = fract(2.6 * line + _Tide.y) - 0.5;
             float thick = 0.16 * (near.g - 0.42) + 0.030 - 0.055 * line;
-            float crest = smoothstep(edge, -edge, abs(behind) / 2.6 - min(thick, 0.035));
-            crest = max(crest, 0.34 * step(0.0, behind) * smoothstep(0.34, 0.0, behind) * smoothstep(0.35, 0.75, near.g + 0.3 * near.r));
+            float crest = 1.0 - smoothstep(-edge, edge, abs(behind) / 2.6 - min(thick, 0.035));
+            crest = max(crest, 0.34 * step(0.0, behind) * (1.0 - smoothstep(0.0, 0.34, behind)) * smoothstep(0.35, 0.75, near.g + 0.3 * near.r));
             // No waves break where the ground is almost flat.
             crest *= smoothstep(0.0, 0.01, thick) * smoothstep(0.08, 0.16, line) * smoothstep(0.8, 2.4, edge / pixel);
             // Rivers and lakes have no surf, only a bright edge.
-            float white = mix(max(foam, 0.85 * crest), 0.5 * smoothstep(2.5 * edge, 0.0, line), fresh);
+            float white = mix(max(foam, 0.85 * crest), 0.5 - 0.5 * smoothstep(0.0, 2.5 * edge, line), fresh);
             water = mix(water, vec3(1), white);
 
             float cover = max(white, smoothstep(-0.45, _Tide.w, depth));

@@ -11,7 +11,7 @@ public sealed record WorldMapRoute(Vector2 From, Vector2 Over, Vector2 To)
     private static readonly Material Dots = new(new Shader("Dots", """
         vec4 paint()
         {
-            return tint * smoothstep(0.5, 0.36, distance(texel.xy, vec2(0.5)));
+            return tint * (1.0 - smoothstep(0.36, 0.5, distance(texel.xy, vec2(0.5))));
         }
         """));
 
