@@ -14,8 +14,8 @@ public sealed record ServerOptions
     public IPEndPoint Address { get; init; } = new(IPAddress.Any, DefaultPort);
 
     /// <summary>The folder with the database, and with files for the server that its operator adds, such as settings.properties.</summary>
-    public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "HarborsideServer");
+    public string DataFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "HarborsideServer");
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
