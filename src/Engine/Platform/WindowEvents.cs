@@ -45,9 +45,12 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     SDL_EnableScreenSaver();
                     CancelPresses();
                     break;
+                // Wayland doesn't tell that the window is minimized, only that it can't be seen.
+                case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED when OperatingSystem.IsLinux():
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     _isMinimized = true;
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED when _isMinimized && OperatingSystem.IsLinux():
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _isMinimized:
                     _isMinimized = false;
                     _restored = Stopwatch.GetTimestamp();

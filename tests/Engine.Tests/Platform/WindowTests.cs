@@ -48,6 +48,15 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Window_that_cannot_be_seen_counts_as_minimized_on_Linux()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems tell when a window is minimized.");
+        Send(SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED);
+        Send(SDL_EventType.SDL_EVENT_WINDOW_EXPOSED);
+        Assert.Equal(["pause", "resume"], _reported);
+    }
+
+    [Fact]
     public void Mouse_wheel_and_keys_arrive_in_order_with_y_pointing_up()
     {
         Push(new SDL_Event { motion = { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 30, y = 10 } });
