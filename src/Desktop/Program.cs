@@ -89,7 +89,7 @@ using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
 {
     FullScreen.Initialize(application);
-    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside").Claim);
+    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside", ReadIcon()).Claim);
 }
 folderLock.SecondStart = link =>
 {

@@ -1,6 +1,7 @@
 using System.Runtime.Versioning;
 using System.Text;
 using Microsoft.Win32;
+using SkiaSharp;
 
 namespace Harborside.Engine;
 
@@ -10,7 +11,8 @@ namespace Harborside.Engine;
 /// </summary>
 /// <param name="name">The scheme, without the colon.</param>
 /// <param name="title">The program's name for people.</param>
-public sealed class UrlSchemeRegistration(string name, string title)
+/// <param name="icon">Its icon, as an encoded picture. Some Linux desktops only show an icon if it is registered.</param>
+public sealed class UrlSchemeRegistration(string name, string title, byte[] icon)
 {
     private const string Defaults = "[Default Applications]";
 
@@ -43,8 +45,17 @@ public sealed class UrlSchemeRegistration(string name, string title)
     internal void ClaimOnLinux(string program, string dataFolder, string settingsFolder)
     {
         var type = $"x-scheme-handler/{name}";
+        var iconPath = Path.Combine(dataFolder, "icons", $"{name}.png");
+        if (!File.Exists(iconPath))
+        {
+            using var picture = ImageDecoder.Decode(icon)!;
+            using var file = picture.Encode(SKEncodedImageFormat.Png, quality: 100);
+            Directory.CreateDirectory(Path.GetDirectoryName(iconPath)!);
+            SafeFile.Write(iconPath, file.Span);
+        }
         Write(
-            Path.Combine(dataFolder, "applications", $"{name}.desktop"), _ => DesktopEntry.Describe(title, program, "%u", $"MimeType={type};\n"));
+            Path.Combine(dataFolder, "applications", $"{name}.desktop"),
+            _ => DesktopEntry.Describe(title, program, "%u", $"Icon={iconPath}\nMimeType={type};\n"));
         Write(Path.Combine(settingsFolder, "mimeapps.list"), old =>
         {
             var lines = old.Split('\n').ToList();

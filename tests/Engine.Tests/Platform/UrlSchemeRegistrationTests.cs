@@ -29,14 +29,17 @@ public sealed class UrlSchemeRegistrationTests : IDisposable
         Claim("/old/hens");
         var entry = Path.Combine(_folder, "applications", "hens.desktop");
         Claim("""/my games/100% "$hens\""");
+        var icon = Path.Combine(_folder, "icons", "hens.png");
+        Assert.Contains($"Icon={icon}\n", File.ReadAllText(entry), StringComparison.Ordinal);
         Assert.Contains("""Exec="/my games/100%% \\"\\$hens\\\\" %u""", File.ReadAllText(entry), StringComparison.Ordinal);
 
-        string[] files = [entry, Path.Combine(_folder, "mimeapps.list")];
+        string[] files = [entry, icon, Path.Combine(_folder, "mimeapps.list")];
         foreach (var file in files)
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
         Claim("""/my games/100% "$hens\""");
         Assert.All(files, file => Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(file)));
     }
 
-    private void Claim(string program) => new UrlSchemeRegistration("hens", "Hen House").ClaimOnLinux(program, _folder, _folder);
+    private void Claim(string program) =>
+        new UrlSchemeRegistration("hens", "Hen House", new Texture(1, 1).ToPng()).ClaimOnLinux(program, _folder, _folder);
 }
