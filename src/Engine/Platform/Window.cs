@@ -133,7 +133,8 @@ public sealed unsafe class Window : IDisposable
         if (_mustComeForward)
         {
             _mustComeForward = false;
-            SDL_RestoreWindow(_window);
+            if (SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+                SDL_RestoreWindow(_window);
 
             // Otherwise, a minimised full-screen game stays minimised on Windows.
             SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
