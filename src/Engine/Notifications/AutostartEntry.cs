@@ -38,7 +38,7 @@ internal sealed class AutostartEntry(string name, string title, IReadOnlyList<st
     /// <summary>Desktops ignore the entry if the program doesn't exist any more.</summary>
     internal string DescribeForLinux(string program) => DesktopEntry.Describe(title, program, string.Join(' ', arguments.Select(DesktopEntry.Quote)));
 
-    /// <summary>The game only starts the reminder program, which macOS would end together with the game (AbandonProcessGroup).</summary>
+    /// <summary>AbandonProcessGroup lets the reminder program go on after the game, which has started it, has ended.</summary>
     internal string DescribeForMac(string program)
     {
         var words = string.Concat(arguments.Prepend(program).Select(static word => $"<string>{SecurityElement.Escape(word)}</string>"));

@@ -45,7 +45,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     SDL_EnableScreenSaver();
                     CancelPresses();
                     break;
-                // Wayland doesn't tell that the window is minimized, only that it can't be seen.
+                // Wayland doesn't tell that the window is minimised, only that it can't be seen.
                 case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED when OperatingSystem.IsLinux():
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     _isMinimized = true;
