@@ -71,11 +71,12 @@ using var reporter = new ExceptionReporter(application);
 
 // Notifications are also shown after a crash.
 AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.StartIfNeeded();
+var icon = ReadIcon();
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
     {
-        Icon = ReadIcon(),
+        Icon = icon,
         Reminders = reminders,
     });
 }
@@ -89,7 +90,7 @@ using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
 {
     FullScreen.Initialize(application);
-    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside", ReadIcon()).Claim);
+    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside", icon).Claim);
 }
 folderLock.SecondStart = link =>
 {

@@ -77,7 +77,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
-    // The handlers won't learn when these pointers are released. A pressed building would wait for the long press and then be lifted.
+    // Tells the handlers that all presses have ended. Otherwise, a pressed building would wait for the long press and then be lifted.
     private void EndPresses()
     {
         foreach (var pointer in Application.Current.Events.Pointers)
