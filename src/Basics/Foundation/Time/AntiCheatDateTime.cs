@@ -40,6 +40,9 @@ public static class AntiCheatDateTime
     private static TrustedClock Clock =>
         Application.Current.GetSingleton<StrongBox<TrustedClock?>>().Value ??= new TrustedClock(Application.Current, ChosenServer.Current.Time);
 
+    /// <summary>Raises <see cref="LastConfirmedTimestampUpdateEvent"/>, as if the time had just been confirmed.</summary>
+    public static void FireLastConfirmedTimestampUpdateEvent(TimestampSource source) => Clock.RaiseConfirmed(source);
+
     /// <summary>
     /// Converts a trusted time to the time that the device clock will show then. Needed for things outside the game, such as notifications.
     /// </summary>

@@ -56,6 +56,8 @@ internal sealed class TrustedClock
 
     public bool IsAskingServer => _serverRoutine is { IsRunning: true };
 
+    public void RaiseConfirmed(TimestampSource source) => Confirmed?.Invoke(source);
+
     // Ignores impossible values. Then the device clock is used, as at the first start.
     private void TryReadConfirmation(SaveObject root)
     {
@@ -128,7 +130,7 @@ internal sealed class TrustedClock
         _bootId = clock.BootId;
         Save();
         Source = source;
-        Confirmed?.Invoke(source);
+        RaiseConfirmed(source);
     }
 
     private void Save()
