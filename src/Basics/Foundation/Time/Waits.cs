@@ -15,9 +15,9 @@ public sealed class WaitForAnimationTimeSeconds(Timing timing, double seconds) :
 /// <summary>Waits for some seconds of trusted time.</summary>
 public sealed class WaitForUnscaledTimeSeconds(double seconds) : IWait
 {
-    private readonly DateTime _endTime = AntiCheatDateTime.UtcNow.AddSeconds(seconds);
+    private readonly double _endTime = Timing.UtcNow + seconds;
 
-    public bool KeepWaiting => AntiCheatDateTime.UtcNow < _endTime;
+    public bool KeepWaiting => Timing.UtcNow < _endTime;
 }
 
 /// <summary>Waits until the trusted clock reaches the given time.</summary>
