@@ -20,7 +20,8 @@ public class RoutineRunner
             CantInvoke: "RoutineRunner is already destroyed. Cannot invoke.",
             CantRepeat: "RoutineRunner is already destroyed. Cannot invoke-repeating.",
             IsRunning: "Routine '{0}' already started. Cannot start again.",
-            IsNotRunning: "Routine '{0}' didn't start. Cannot stop it."))
+            IsNotRunning: "Routine '{0}' didn't start. Cannot stop it.",
+            LogLateInvoke: Log.Error))
     {
     }
 
@@ -63,7 +64,7 @@ public class RoutineRunner
     /// </summary>
     public void Invoke(Action action, float time = 0, bool realTime = false)
     {
-        if (IsAvailable(_texts.CantInvoke, Log.Error) && !_host.TryDefer(() => Invoke(action, time, realTime)))
+        if (IsAvailable(_texts.CantInvoke, _texts.LogLateInvoke) && !_host.TryDefer(() => Invoke(action, time, realTime)))
             Schedule(_host, action, time, repeatRate: null, realTime);
     }
 
@@ -71,7 +72,7 @@ public class RoutineRunner
     /// <param name="repeatRate">The seconds between two calls.</param>
     public void InvokeRepeating(Action action, float time, float repeatRate, bool realTime = false)
     {
-        if (IsAvailable(_texts.CantRepeat, Log.Error) && !_host.TryDefer(() => InvokeRepeating(action, time, repeatRate, realTime)))
+        if (IsAvailable(_texts.CantRepeat, _texts.LogLateInvoke) && !_host.TryDefer(() => InvokeRepeating(action, time, repeatRate, realTime)))
             Schedule(_host, action, time, repeatRate, realTime);
     }
 
@@ -142,7 +143,9 @@ public class RoutineRunner
     }
 
     /// <summary>What is logged about calls that have no effect. "{0}" stands for the name of the routine or action.</summary>
+    /// <param name="LogLateInvoke">How delayed calls are logged that come after the runner was released.</param>
     /// <param name="IsNotPending">Null if it is allowed to cancel an action that isn't pending.</param>
     private protected sealed record Texts(
-        string CantBegin, string CantInvoke, string CantRepeat, string IsRunning, string IsNotRunning, string? IsNotPending = null);
+        string CantBegin, string CantInvoke, string CantRepeat, string IsRunning, string IsNotRunning, Action<string> LogLateInvoke,
+        string? IsNotPending = null);
 }

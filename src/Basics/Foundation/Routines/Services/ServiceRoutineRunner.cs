@@ -15,6 +15,7 @@ public sealed class ServiceRoutineRunner : RoutineRunner
             CantRepeat: "IRoutineRunner is already destroyed when trying to InvokeInternal",
             IsRunning: "Routine '{0}' cannot be started, as it is already running.",
             IsNotRunning: "Routine '{0}' cannot be stopped, as it is not running.",
+            LogLateInvoke: Log.Warning,
             IsNotPending: "Invoke '{0}' cannot be cancelled, as it is not running."))
     {
     }
