@@ -32,8 +32,9 @@ public sealed class ServiceRoutineRunner : RoutineRunner
         return new ServiceRoutineRunner(RoutineRunnerComponent.Create(name));
     }
 
-    /// <summary>Creates a runner that ends with the given object.</summary>
-    public static ServiceRoutineRunner CreateRuntime(SceneObject sceneObject) => new(sceneObject.Add(new RoutineRunnerComponent()));
+    /// <summary>Creates a runner that ends with the given object, which from now on isn't destroyed when the scene changes.</summary>
+    public static ServiceRoutineRunner CreateRuntime(SceneObject sceneObject) =>
+        new(Application.Current.Scenes.Persistent.Add(sceneObject).Add(new RoutineRunnerComponent()));
 
     /// <summary>Creates a runner that accepts all calls, but runs nothing.</summary>
     public static ServiceRoutineRunner CreateStub() => new(null);
