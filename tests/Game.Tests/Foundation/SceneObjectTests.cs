@@ -53,6 +53,9 @@ public sealed class SceneObjectTests : IDisposable
 
         first.Object.Destroy();
         Assert.False(Single.IsAvailable);
+        new SceneObject("Not created yet", _time.Root) { IsActive = false }.Add(new Single());
+        Assert.Null(Single.Instance);
+        Assert.Equal(["The instance of 'Single' must not be read while components are still being created or enabled."], _log.Take());
     }
 
     [Theory]

@@ -8,9 +8,13 @@ public abstract class SingletonComponent<T> : StaticComponent<T>
     {
         get
         {
-            if (!IsAvailable)
+            if (IsAvailable)
+                return StaticComponent<T>.Instance;
+            if (Application.Current.Scenes.Find<T>() == null)
                 Log.Warning($"Make sure there is one instance of '{typeof(T).Name}' in the current scene.");
-            return StaticComponent<T>.Instance;
+            else
+                Log.Error($"The instance of '{typeof(T).Name}' must not be read while components are still being created or enabled.");
+            return null;
         }
     }
 }
