@@ -21,13 +21,20 @@ public interface IXMLNode
     List<XMLAttribute> Attributes { get; }
 }
 
-public sealed class XMLText(string value, XMLElement parent) : IXMLNode
+public sealed class XMLText : IXMLNode
 {
-    public string Value { get; set; } = value;
+    /// <summary>Creates a text at the end of an element.</summary>
+    public XMLText(string value, XMLElement? parent)
+    {
+        (Value, Parent) = (value, parent);
+        parent?.Children.Add(this);
+    }
+
+    public string Value { get; set; }
 
     public XMLNodeType Type => XMLNodeType.Text;
 
-    public XMLElement Parent => parent;
+    public XMLElement? Parent { get; }
 
     List<IXMLNode> IXMLNode.Children => [];
 
@@ -36,13 +43,20 @@ public sealed class XMLText(string value, XMLElement parent) : IXMLNode
     public override string ToString() => Value;
 }
 
-public sealed class XMLElement(string name, XMLElement? parent) : IXMLNode
+public sealed class XMLElement : IXMLNode
 {
-    public string Value { get; set; } = name;
+    /// <summary>Creates an element at the end of another one. The root of a document has no parent.</summary>
+    public XMLElement(string name, XMLElement? parent)
+    {
+        (Value, Parent) = (name, parent);
+        parent?.Children.Add(this);
+    }
+
+    public string Value { get; set; }
 
     public XMLNodeType Type => XMLNodeType.Element;
 
-    public XMLElement? Parent => parent;
+    public XMLElement? Parent { get; }
 
     public List<IXMLNode> Children { get; } = [];
 

@@ -122,7 +122,6 @@ public class XMLParser(string text = "")
         var element = new XMLElement(name.Trim(), _current);
         element.Attributes.AddRange(_attributes);
         _attributes.Clear();
-        _current?.Children.Add(element);
         XMLRootElement ??= element;
         _current = element;
     }
@@ -138,7 +137,7 @@ public class XMLParser(string text = "")
         if (_current.Children.LastOrDefault() is XMLText last)
             last.Value += text;
         else
-            _current.Children.Add(new XMLText(text, _current));
+            _ = new XMLText(text, _current);
     }
 
     // Returns how many characters to skip after the opening bracket.
