@@ -83,10 +83,13 @@ public sealed partial class Storage
     }
 
     /// <summary>
-    /// The map stored under a key of the root. If the key is missing or has a value of another type, it is replaced by a new map.
+    /// The map stored under a key of the root. If the key is missing or has a value of another type, it is replaced by a new map. An empty
+    /// key gives a map that isn't saved.
     /// </summary>
-    public Dictionary<string, object?> GetDictionary(string key)
+    public Dictionary<string, object?> GetDictionary(string? key)
     {
+        if (string.IsNullOrEmpty(key))
+            return [];
         if (Root.GetValueOrDefault(key) is Dictionary<string, object?> map)
             return map;
         Root[key] = map = [];
