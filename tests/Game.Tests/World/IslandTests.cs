@@ -23,7 +23,7 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(2, Count<ExpansionSign>());
         Assert.Equal(1, Count<ExpansionChest>());
         Assert.All(home.GridObjectCollection.GridObjects.OfType<Scenery>(), scenery => Assert.False(home.IsAreaUnlocked(scenery.Area)));
-        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA).BaseHappiness,
+        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA)!.BaseHappiness,
             _world.Economy.State.GlobalHappiness.Value);
         Assert.Empty(_world.Economy.Log.Take());
     }

@@ -9,7 +9,6 @@ public sealed class IslandPropertiesList(IPropertyDictionaryRoot root) : IProper
     public static IslandPropertiesList Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root);
 
-    public IslandProperties GetProperties(IslandId islandId) =>
-        _islands.FirstOrDefault(island => island.IslandId == islandId)
-        ?? throw new KeyNotFoundException($"There is no group of the type 'island' for {islandId}");
+    /// <summary>Returns null if the game data don't contain the island.</summary>
+    public IslandProperties? GetProperties(IslandId islandId) => _islands.First(island => island.IslandId == islandId);
 }

@@ -41,7 +41,10 @@ public sealed partial class IslandsManager : IStorable
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
         HasPlayerOpenedIslandOverview = storage.Get(HasPlayerOpenedIslandOverviewKey, false);
         foreach (var setup in islandSetups)
-            AddIsland(setup, islandPropertiesList.GetProperties(setup.IslandId));
+        {
+            var properties = islandPropertiesList.GetProperties(setup.IslandId);
+            AddIsland(setup, properties ?? throw new KeyNotFoundException($"There is no group of the type 'island' for {setup.IslandId}"));
+        }
         IslandConnectionManager.Connect(_islands);
 
         // The player doesn't pay for these islands, so no currency is named.
