@@ -32,6 +32,7 @@ public sealed class ProjectSettingsTests
         var opened = store.GetProperty<DateTime>("opened");
         Assert.Equal((DateTimeKind.Local, new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc)), (opened.Kind, opened.ToUniversalTime()));
         Assert.Equal(Colour.Hex(0xFF0000), store.GetProperty<Colour>("colour"));
+        Assert.Equal(Colour.Hex(0xFF0000), values.Parse<Colour>("red"));
         Assert.Equal(KeyValuePair.Create("OPEN", 5), store.GetProperty<KeyValuePair<string, int>>("sign"));
         Assert.False(values.TryParse<Colour>("rot", out var error, out _));
         Assert.Equal("'rot' is not a valid HTML color string.", error);

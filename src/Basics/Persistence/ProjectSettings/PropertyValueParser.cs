@@ -20,6 +20,7 @@ public sealed class PropertyValueParser(params IReadOnlyList<IPropertyParser> cu
         : type == typeof(DateTime) ? PropertiesParser.Parse<DateTime>(text).ToLocalTime()
         : type != typeof(Colour) ? PropertiesParser.Parse(type, text, Parse)
         : Colour.TryParse(text, out var colour) ? colour
+        : System.Drawing.Color.FromName(text) is { IsKnownColor: true } named ? Colour.Hex((uint)named.ToArgb(), named.A / 255f)
         : throw new FormatException($"'{text}' is not a valid HTML color string.");
 
     public T Parse<T>(string text) => (T)Parse(typeof(T), text);
