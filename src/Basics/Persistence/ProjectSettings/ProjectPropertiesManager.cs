@@ -7,7 +7,7 @@ namespace Harborside.Game.Persistence;
 /// <summary>Loads and caches the settings classes.</summary>
 public static class ProjectPropertiesManager
 {
-    private static readonly ConcurrentDictionary<(Type Type, string Name), ProjectProperties> Cache = new();
+    private static readonly ConcurrentDictionary<string, ProjectProperties> Cache = new();
     private static readonly PropertyValueParser ValueParser = new();
 
     public static T GetProperties<T>()
@@ -16,8 +16,15 @@ public static class ProjectPropertiesManager
 
     /// <param name="name">The settings file, if it isn't that of the class: "tavrin.game" for "Properties/tavrin.game.properties".</param>
     public static T GetProperties<T>(string name)
-        where T : ProjectProperties =>
-        (T)Cache.GetOrAdd((typeof(T), name), static key => Load(key.Type, key.Name));
+        where T : ProjectProperties
+    {
+        var cached = Cache.GetOrAdd(name, Load<T>);
+        if (cached is T settings)
+            return settings;
+        Log.Error($"Settings with name `{name}` is already cached with different type `{cached.GetType()}` and is not of type `{typeof(T)}`");
+        Cache[name] = settings = Load<T>(name);
+        return settings;
+    }
 
     public static string GetFileName<T>()
         where T : ProjectProperties =>
@@ -32,9 +39,9 @@ public static class ProjectPropertiesManager
         return text != null;
     }
 
-    private static ProjectProperties Load(Type type, string name)
+    private static T Load<T>(string name)
     {
         var root = PropertiesFileParser.ParsePropertyFileFormat(TryLoadFileContents(name, out var text) ? text : "", settings: ValueParser);
-        return (ProjectProperties)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [root], null)!;
+        return (T)Activator.CreateInstance(typeof(T), BindingFlags.DoNotWrapExceptions, null, [root], null)!;
     }
 }
