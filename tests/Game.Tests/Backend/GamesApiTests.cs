@@ -110,7 +110,7 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, model.StartGame());
         Write(
             "message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\n"
-            + "message.june.type = openpopup\nmessage.june.popup = Shop");
+            + "message.may.messagetype = openpopup\nmessage.june.type = openpopup\nmessage.june.popup = Shop");
         Sync(model, model.Game!);
         Assert.True(IsOffered(model.Game!));
 

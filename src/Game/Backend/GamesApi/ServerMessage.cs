@@ -21,10 +21,11 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
            select new ServerMessage(message.Key, [.. message]),
     ];
 
-    /// <summary>Returns the reward in the message; empty if it opens a popup.</summary>
+    /// <summary>Returns the reward in the message; empty if it only opens a popup.</summary>
     public Reward Open(IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var kinds = Data.Where(entry => KindKeys.Contains(entry.Key, StringComparer.OrdinalIgnoreCase)).Select(entry => entry.Value).ToList();
+        var isGift = kinds.Contains("gift");
 
         // The game has no popups that a server can open, so this only logs what is wrong.
         if (kinds.Contains("openpopup"))
@@ -32,11 +33,11 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
             Log.Warning(Data.FirstOrDefault(entry => entry.Key == "popup").Value is { } popup
                 ? $"No PopupRequest found for {popup.ToLowerInvariant()}. Did you forget to add it?"
                 : "Could not find popup in the message.");
-            return new Reward();
         }
-        if (kinds.Contains("gift"))
-            return RewardParser.ParseFromFirebaseMessage(Data, buildings);
-        Log.Error($"The type of '{Id}' must be 'gift' or 'openpopup'.");
-        return new Reward();
+        else if (!isGift)
+        {
+            Log.Error($"The type of '{Id}' must be 'gift' or 'openpopup'.");
+        }
+        return isGift ? RewardParser.ParseFromFirebaseMessage(Data, buildings) : new Reward();
     }
 }
