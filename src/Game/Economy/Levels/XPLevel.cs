@@ -140,6 +140,12 @@ public sealed class XPLevel : IStorable
     {
         while (GetLevelProperties(Level + 1) is { } next && CurrentXP >= next.XpNeeded)
         {
+            // A server can name a level twice. Then the table is longer than its last level.
+            if (HasReachedMaxLevel)
+            {
+                Log.Warning("Can't level up because the maximum level has been reached already.");
+                return;
+            }
             _level.UpdateValue(Level + 1);
             UserProperties.SetLevelUserProperty(Level);
             _gameStats.LevelUp(
