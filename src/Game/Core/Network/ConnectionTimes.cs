@@ -21,7 +21,10 @@ public sealed class ConnectionTimes(StorageDictionary storage)
     public void Track(NetworkConnectionState state)
     {
         var now = AntiCheatDateTime.UtcNow;
-        _seconds[state] += (long)(now - _lastReport).TotalSeconds;
+        if (_seconds.ContainsKey(state))
+            _seconds[state] += (long)(now - _lastReport).TotalSeconds;
+        else
+            Log.Warning($"{nameof(NetworkConnectionState)} '{state}' is not being tracked");
         _lastReport = now;
         UserProperties.SetTrackedTimeUserProperties(_seconds[NetworkConnectionState.Online], _seconds[NetworkConnectionState.Offline]);
     }

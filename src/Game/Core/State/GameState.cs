@@ -63,10 +63,10 @@ public sealed class GameState : IStorable
 
     public TrackedPropertyReadOnly<int> GlobalJobs => _globalJobs;
 
-    public int MinutesPlayedInThisSession { get; private set; }
+    public int MinutesPlayedInThisSession { get; set; }
 
     /// <summary>In seconds; increases in steps of 11.</summary>
-    public int SecondsPlayedInThisSession { get; private set; }
+    public int SecondsPlayedInThisSession { get; set; }
 
     public void AddGlobalPopulation(int amount)
     {
