@@ -5,7 +5,10 @@ using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The player's settings for this device. They stay when a new game begins.</summary>
+/// <summary>
+/// The player's settings for this device. They stay when a new game begins. The properties only store a value; the methods also raise <see
+/// cref="SettingChangedEvent"/>.
+/// </summary>
 public sealed class Settings : IStorable
 {
     private readonly string _authenticationKey = $"SocialAuthenticationAllowed{ChosenServer.Current.NameSuffix}";
@@ -20,8 +23,8 @@ public sealed class Settings : IStorable
         NotificationsEnabled = storage.Get("NotificationsEnabled", true);
 
         // If the game has its own backend, the player doesn't have to agree to signing in.
-        _isAuthenticationChosen = storage.Contains(_authenticationKey);
         SocialAuthenticationAllowed = storage.Get(_authenticationKey, ServerAddresses.Current.HasOwnBackend);
+        _isAuthenticationChosen = storage.Contains(_authenticationKey);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
         FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
         var culture = LoadCulture(storage);
@@ -31,16 +34,20 @@ public sealed class Settings : IStorable
 
     public event Action<SettingType>? SettingChangedEvent;
 
-    public bool MusicEnabled { get; private set; }
+    public bool MusicEnabled { get; set; }
 
-    public bool SoundEffectsEnabled { get; private set; }
+    public bool SoundEffectsEnabled { get; set; }
 
-    public bool NotificationsEnabled { get; private set; }
+    public bool NotificationsEnabled { get; set; }
 
     /// <summary>Whether the game may sign the player in to the current server.</summary>
-    public bool SocialAuthenticationAllowed { get; private set; }
+    public bool SocialAuthenticationAllowed
+    {
+        get;
+        set => (field, _isAuthenticationChosen) = (value, true);
+    }
 
-    public string CultureIdentifier { get; private set; }
+    public string CultureIdentifier { get; set; }
 
     /// <summary>The language that is used until the player chooses another one.</summary>
     public static string DefaultLanguage => Localization.CachedDefaultCulture.Identifier;
@@ -78,7 +85,7 @@ public sealed class Settings : IStorable
     {
         if (isOn == SocialAuthenticationAllowed)
             return;
-        (SocialAuthenticationAllowed, _isAuthenticationChosen) = (isOn, true);
+        SocialAuthenticationAllowed = isOn;
         Analytics.SocialAuthenticationChanged(isOn);
         FireSettingChangedEvent(SettingType.SocialAuthentication);
     }
