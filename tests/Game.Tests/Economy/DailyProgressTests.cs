@@ -151,5 +151,5 @@ public sealed class DailyProgressTests : IDisposable
 
     private DailyProgressManager Load(StorageDictionary storage, string data = DailyData) => new(
         storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
-        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")), _economy.Stats);
+        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")));
 }

@@ -24,7 +24,7 @@ public sealed class EconomyAllocationTests : IDisposable
         _ = new DailyProgressManager(
             new StorageDictionary(), runner, _economy.Balance, level, _economy.Popups, new TestVideos(),
             new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), new LocalNotificationManager(),
-            properties.DailyProgressManagerProperties, _economy.Stats);
+            properties.DailyProgressManagerProperties);
         _economy.Time.Frames(10);
 
         Assert.Equal(0, Allocations.Count(() => _economy.Time.Frames(100)));

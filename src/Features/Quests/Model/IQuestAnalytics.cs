@@ -11,10 +11,12 @@ public interface IQuestAnalytics
     void RewardCollected(string identifier, Currencies reward);
 }
 
-/// <summary>Counts daily and ongoing quests in the statistics of the game.</summary>
+/// <summary>Counts the collected rewards of daily and ongoing quests in the statistics of the game.</summary>
 public sealed class QuestAnalytics(GameStats gameStats) : IQuestAnalytics
 {
-    public void QuestAchieved(string identifier, long targetAmount, Currency reward) => gameStats.QuestCompleted();
+    public void QuestAchieved(string identifier, long targetAmount, Currency reward)
+    {
+    }
 
     public void RewardCollected(string identifier, Currencies reward) => gameStats.QuestRewardClaimed(identifier);
 }

@@ -64,7 +64,7 @@ public sealed partial class Game
             node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
         DailyProgressManager = Keep("DailyProgressManager", node => new DailyProgressManager(
             node, GameRoutineRunner, Balance, XPLevel, PopupManager, VideoAdsManager, Trackers.DailyFirstAppOpenTracker,
-            LocalNotificationManager, Properties.DailyProgressManagerProperties, GameStats));
+            LocalNotificationManager, Properties.DailyProgressManagerProperties));
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
             node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
         ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));

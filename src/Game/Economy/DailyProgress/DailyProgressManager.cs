@@ -1,5 +1,4 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -25,12 +24,11 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private readonly DailyFirstAppOpenTracker _firstAppOpenTracker;
     private readonly DailyProgressManagerProperties _properties;
     private readonly List<DailyProgressReward> _rewards;
-    private readonly GameStats _gameStats;
 
     public DailyProgressManager(
         StorageDictionary storage, RoutineRunner routineRunner, Balance balance, XPLevel level, PopupManager popupManager,
         BaseVideoAdsManager videoAdsManager, DailyFirstAppOpenTracker firstAppOpenTracker, LocalNotificationManager notifications,
-        DailyProgressManagerProperties properties, GameStats gameStats)
+        DailyProgressManagerProperties properties)
         : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         _balance = balance;
@@ -39,7 +37,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _videoAdsManager = videoAdsManager;
         _firstAppOpenTracker = firstAppOpenTracker;
         _properties = properties;
-        _gameStats = gameStats;
         CurrentDay = storage.Get(DayKey, 0);
         HasCollected = storage.Get(HasCollectedKey, false);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, balance, popupManager));
@@ -201,7 +198,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private void OnRewardCollected()
     {
         HasCollected = true;
-        _gameStats.DailyRewardStreakCompleted();
         UpdateRewards();
         RewardCollectedEvent?.Invoke();
     }
