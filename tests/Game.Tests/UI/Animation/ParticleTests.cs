@@ -56,9 +56,9 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(CurrencyType.Gold)]
-    [InlineData(CurrencyType.Crane)]
-    public void Every_currency_bursts_into_particles(CurrencyType type)
+    [InlineData(CurrencyType.Gold, true)]
+    [InlineData(CurrencyType.Crane, false)]
+    public void Some_currencies_burst_into_particles(CurrencyType type, bool bursts)
     {
         var icon = Icon("gold");
         var burst = new SpawnedCurrencyParticles(icon);
@@ -69,7 +69,7 @@ public sealed class ParticleTests : IDisposable
         burst.Play(new Currency(type, 5));
         _stage.Frames(10);
         _stage.Picture($"burst-{type}");
-        Assert.NotEqual(0, system.Count);
+        Assert.Equal(bursts, system.Count > 0);
     }
 
     /// <summary>Measures the first quad of a mesh.</summary>

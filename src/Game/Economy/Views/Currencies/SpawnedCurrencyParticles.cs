@@ -2,9 +2,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>An effect for a currency that the player collects: a burst of its turning pictures.</summary>
+/// <summary>An effect for some of the currencies that the player collects: a burst of their turning pictures.</summary>
 public sealed class SpawnedCurrencyParticles : Component
 {
+    private static readonly CurrencyType[] Bursting =
+    [
+        CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey,
+        CurrencyType.Token, CurrencyType.Present,
+    ];
+
     private static readonly ParticleEffect Burst = new()
     {
         Duration = 0.1f,
@@ -34,6 +40,8 @@ public sealed class SpawnedCurrencyParticles : Component
 
     public void Play(Currency currency)
     {
+        if (!Bursting.Contains(currency.ToCurrencyType()))
+            return;
         var asset = CurrencySpriteAssetCollection.GetAsset(currency);
         _system.Sprites = asset.AnimatedSprites.Count > 0 ? asset.AnimatedSprites : [asset.SpecialSprite];
         _system.StopAndClear();
