@@ -101,20 +101,6 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void After_an_uncollected_reward_the_daily_popup_is_skipped_for_one_day_only()
-    {
-        _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
-        _economy.Popups.CloseAllPopups();
-        foreach (var opens in new[] { false, true })
-        {
-            _economy.Time.Pass(Day);
-            _economy.Time.Frames();
-            Assert.Equal(opens, _economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
-        }
-        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Collected], _daily.Rewards.Take(2).Select(reward => reward.State));
-    }
-
-    [Fact]
     public void Notifications_come_shortly_before_the_player_usually_starts_the_game()
     {
         Assert.Equal([10, 23.75], GetNotificationHours());
@@ -149,7 +135,7 @@ public sealed class DailyProgressTests : IDisposable
         return tracker;
     }
 
-    private DailyProgressManager Load(StorageDictionary storage, string data = DailyData) => new(
+    private DailyProgressManager Load(StorageDictionary storage) => new(
         storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
-        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")));
+        new LocalNotificationManager(), new DailyProgressManagerProperties(_data.GetPropertyDictionary("dailyProgress")));
 }

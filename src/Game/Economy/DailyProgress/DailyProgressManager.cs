@@ -121,13 +121,9 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     /// <summary>Begins a new day: there may be a new reward, and the popup opens.</summary>
     public void IncrementDay()
     {
-        // If yesterday's reward wasn't collected, it is paid automatically below, which suppresses today's popup. This must not happen on
-        // two days in a row.
-        var hadNoPopup = HasCollected && HasPendingReward;
         HasCollected = false;
         CurrentDay++;
         UpdateRewards();
-        HasCollected &= !hadNoPopup;
         TryOpenPopup();
     }
 

@@ -70,7 +70,7 @@ internal static class GameDataRuleTable
         (typeof(DailyFirstAppOpenTrackerProperties), new MinimumRule(1, "stackSize")),
         (typeof(DailyProgressManagerProperties), new CurrencyRule("randomStreakRewards") { Minimum = 2 }),
         (typeof(DailyProgressManagerProperties), new FilledListRule("randomStreakRewards")),
-        (typeof(DailyProgressManagerProperties), new MinimumRule(1, "randomStreakTargetIncrement")),
+        (typeof(DailyProgressManagerProperties), new MinimumRule(2, "randomStreakTargetIncrement")),
         (typeof(DailyProgressRewardProperties), new CurrencyRule("reward") { Minimum = 2 }),
         (typeof(MultiplierProperties), new MinimumRule(0.1) { Maximum = 10 }),
         (typeof(XPLevelProperties), new CurrencyRule("reward") { Minimum = 1 }),
