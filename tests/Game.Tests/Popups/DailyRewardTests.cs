@@ -54,21 +54,19 @@ public sealed class DailyRewardTests
         Assert.False(daily.IsOpen);
     }
 
-    [Fact]
-    public void Daily_reward_popup_animates_the_step_to_the_current_day()
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Balloon_shows_the_day_unless_it_has_a_reward(int firstReward, bool hasBalloon)
     {
-        using var stage = new PopupStage(changes: HasRewardOnFirstDay);
+        using var stage = new PopupStage(changes: $"{HasRewardOnFirstDay}\nproperty.dailyProgress.reward1.target = {firstReward}");
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new DailyProgressPopupRequest());
-        stage.Window.Frames(20);
-        stage.Window.Picture("daily-way");
-        Assert.Equal(2, CountToday());
-        stage.Window.Frames(90);
-        Assert.Equal(1, CountToday());
-
-        int CountToday() =>
-            stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.IsLive && text.Text == $"{stage.Game.DailyProgressManager.CurrentDay}");
+        stage.Window.Frames(110);
+        stage.Window.Picture($"daily-way-{firstReward}");
+        var images = stage.View.TopPopup!.Object.GetInChildren<Image>();
+        Assert.Equal(hasBalloon, images.Any(image => image.IsLive && image.Sprite == Resources.Pictures["ui-balloon"]));
     }
 }

@@ -3,7 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The daily rewards with the progress bar below them, on which a balloon shows the number of the day.</summary>
+/// <summary>
+/// The daily rewards with the progress bar below them. A balloon on the bar shows the number of the day, unless the day has a reward.
+/// </summary>
 public sealed class DailyProgressBarView : Component
 {
     private const float BarHeight = 26, BalloonSize = 84;
@@ -21,7 +23,7 @@ public sealed class DailyProgressBarView : Component
         (_manager, _rewards) = (manager, rewards);
         // The progress bar lies behind the numbers of the days.
         _progressTweener = _progressBar.Object.Add(new NumberTweener { Duration = 0.8f });
-        _progressTweener.FinishedTweeningEvent += OnArrived;
+        _progressTweener.FinishedTweeningEvent += () => FindToday()?.Unlock();
         Placement.Of(_progressBar).IgnoresLayout = true;
         var foot = (DailyProgressRewardView.DayHeight - BarHeight) / 2;
         var row = Build.Row(Build.Near, [.. rewards.Select(view => view.Grow())])
@@ -36,7 +38,7 @@ public sealed class DailyProgressBarView : Component
         foreach (var (reward, view) in _manager.Rewards.Zip(_rewards))
             view.Initialize(reward, isLocked: reward.Target == _manager.CurrentDay);
         _today.LocalizedString = Localization.Integer(_manager.CurrentDay);
-        _balloon.Object.IsActive = true;
+        _balloon.Object.IsActive = FindToday() == null;
         ShowProgress(GetProgress(dayOffset: -1));
     }
 
@@ -66,12 +68,6 @@ public sealed class DailyProgressBarView : Component
         SetBalloonPosition(share);
     }
 
-    // On a day with a reward, the number below the reward replaces the balloon with the number of the day.
-    private void OnArrived()
-    {
-        var today = _manager.Rewards.Take(_rewards.Count).ToList().FindIndex(reward => reward.Target == _manager.CurrentDay);
-        _balloon.Object.IsActive = today < 0;
-        if (today >= 0)
-            _rewards[today].Unlock();
-    }
+    private DailyProgressRewardView? FindToday() =>
+        _manager.Rewards.Zip(_rewards).FirstOrDefault(pair => pair.First.Target == _manager.CurrentDay).Second;
 }
