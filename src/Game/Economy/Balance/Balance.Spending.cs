@@ -56,7 +56,9 @@ public sealed partial class Balance
         return result;
     }
 
-    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
+    /// <summary>Pays a price that isn't counted in the statistics.</summary>
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
+    public PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
     {
         if (!isForSale())
         {
