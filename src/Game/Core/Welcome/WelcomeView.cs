@@ -10,7 +10,7 @@ namespace Harborside.Game.Core;
 /// <summary>The title screen with the button to play.</summary>
 internal sealed class WelcomeView : Component
 {
-    private const float IconSize = 100, SecondsBeforeOtherGame = 1;
+    private const float SecondsBeforeOtherGame = 1;
 
     private readonly WelcomeIntro _intro;
     private readonly QVBText _playerId = Small().White(Tone.Blue);
@@ -58,21 +58,18 @@ internal sealed class WelcomeView : Component
         if (Application.Current.Window != null)
             Object.Add(new PerformanceMonitorView(game));
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
-        if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
-            ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
+        if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled && game.GameServer.CrossPromo?.Icons is [var otherGame, ..])
+            ShowOtherGame(otherGame);
     }
 
     private void ShowFriendCode() => _playerId.LocalizedString = User.GetSupportId(_model?.Device.User);
 
-    private void ShowOtherGame(CrossPromoAd? game)
+    private void ShowOtherGame(CrossPromoAd game)
     {
-        if (game == null)
-            return;
-        var icon = new PromotedGame(IconSize, IconSize);
-        icon.Show(game);
-        var sign = Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon);
-        this.Over(sign, 1, 0, -60, 60);
-        _intro.HideUntilFinished(sign.Object, SecondsBeforeOtherGame);
+        var icons = new WelcomeSceneCrossPromoIconsView();
+        icons.ShowSingle(game);
+        this.Over(icons, 1, 0, -60, 60);
+        _intro.HideUntilFinished(icons.Object, SecondsBeforeOtherGame);
     }
 
     private void OnPlayClick()
