@@ -7,15 +7,15 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
 {
     public event Action? StateChangedEvent;
 
-    public int Happiness { get; private set; } = storage.Get(nameof(Happiness), 0);
+    public int Happiness { get; set; } = storage.Get(nameof(Happiness), 0);
 
-    public int Population { get; private set; } = storage.Get(nameof(Population), 0);
+    public int Population { get; set; } = storage.Get(nameof(Population), 0);
 
-    public int Housing { get; private set; } = storage.Get(nameof(Housing), 0);
+    public int Housing { get; set; } = storage.Get(nameof(Housing), 0);
 
-    public int Employees { get; private set; } = storage.Get(nameof(Employees), 0);
+    public int Employees { get; set; } = storage.Get(nameof(Employees), 0);
 
-    public int Jobs { get; private set; } = storage.Get(nameof(Jobs), 0);
+    public int Jobs { get; set; } = storage.Get(nameof(Jobs), 0);
 
     public IslandStats Stats => new(Population, Housing, Happiness, Employees, Jobs);
 
