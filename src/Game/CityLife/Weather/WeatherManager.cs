@@ -38,7 +38,7 @@ public sealed class WeatherManager : IStorable
         _changeStates = new RestartableRoutine(routineRunner, ChangeStates);
         xpLevel.LevelUpEvent += OnLevelUp;
         performanceListener.FeatureToggledEvent += OnFeatureToggled;
-        TurnOnOrOff();
+        IsPerformanceEnabled = performanceListener.IsFeatureActive;
     }
 
     /// <summary>Raised with <see cref="WeatherEffectsEnabled"/>.</summary>
@@ -61,7 +61,15 @@ public sealed class WeatherManager : IStorable
     public bool IsStateExpired => TimeLeft <= 0;
 
     /// <summary>Whether the computer is fast enough for weather.</summary>
-    public bool IsPerformanceEnabled => _performanceListener.IsFeatureActive;
+    public bool IsPerformanceEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            TurnOnOrOff();
+        }
+    }
 
     public bool WeatherEffectsEnabled =>
         _properties.Enabled && IsPerformanceEnabled && _xpLevel.LastRewardedLevel >= _properties.MinimumLevel && _states.Count > 0;
@@ -96,7 +104,7 @@ public sealed class WeatherManager : IStorable
 
     private void OnLevelUp(int level) => TurnOnOrOff();
 
-    private void OnFeatureToggled(bool isActive) => TurnOnOrOff();
+    private void OnFeatureToggled(bool isActive) => IsPerformanceEnabled = isActive;
 
     private void TurnOnOrOff()
     {
