@@ -9,7 +9,7 @@ public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews
 
     public ComparisonCurrencyViews CurrencyViews => prices;
 
-    /// <summary>The displayed price. If the real price is different by now, show it to the player before they pay.</summary>
+    /// <summary>The displayed price.</summary>
     public Currency Price { get; private set; }
 
     /// <summary>Shows the prices.</summary>

@@ -14,7 +14,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class SaleTests
 {
     [Fact]
-    public void Land_popup_shows_a_sale_and_updates_the_price_before_charging_after_its_end()
+    public void Land_popup_shows_a_sale_and_charges_the_displayed_price_even_after_its_end()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, balance) = (stage.Game, stage.Game.Balance);
@@ -23,7 +23,7 @@ public sealed class SaleTests
         balance.EarnCurrencies(new Currencies([block.SaleCashPrice, block.SaleGoldPrice]), CurrenciesEarnedReason.Unknown);
         EventStarter.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         stage.Await(() => block.SaleGoldPrice != block.GoldPrice);
-        var gold = balance.GetValue(CurrencyType.Gold);
+        var (gold, price) = (balance.GetValue(CurrencyType.Gold), block.SaleGoldPrice);
 
         block.OnPressed();
         stage.Window.Show("land-sale");
@@ -33,10 +33,7 @@ public sealed class SaleTests
         stage.Window.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.GoldPrice, block.SaleGoldPrice);
         popup.GoldButton.Button.Click();
-        Assert.Equal((false, gold, block.SaleGoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
-        stage.Window.Frames(30);
-        popup.GoldButton.Button.Click();
-        Assert.Equal((true, gold - block.SaleGoldPrice.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal((true, gold - price.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]

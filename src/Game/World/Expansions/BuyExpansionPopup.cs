@@ -54,7 +54,9 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
         _land.Style = _land.Style.On(block.Ground);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
-        ShowPrices(block);
+        EventHeader.Show(block.Sale?.EndDateTime, PopupHeaderStyleType.Square_White);
+        GoldButton.Initialize(block.SaleGoldPrice, block.GoldPrice, _balance, _sales.FindExpansionSale(block.SaleGoldPrice));
+        CashButton.Initialize(block.SaleCashPrice, block.CashPrice, _balance, _sales.FindExpansionSale(block.SaleCashPrice));
     }
 
     protected override void OnPopupClosed()
@@ -63,22 +65,10 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         base.OnPopupClosed();
     }
 
-    // Called again if the player clicks a price that has changed since, for example because a sale has ended.
-    private void ShowPrices(IExpansionBlock block)
-    {
-        EventHeader.Show(block.Sale?.EndDateTime, PopupHeaderStyleType.Square_White);
-        GoldButton.Initialize(block.SaleGoldPrice, block.GoldPrice, _balance, _sales.FindExpansionSale(block.SaleGoldPrice));
-        CashButton.Initialize(block.SaleCashPrice, block.CashPrice, _balance, _sales.FindExpansionSale(block.SaleCashPrice));
-    }
-
+    // The displayed price counts, even if a sale has ended since.
     private void OnPurchaseClicked(CurrencySaleButton button)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (Request is not { Block: var block })
-            return;
-        if (button.Price == (button == CashButton ? block.SaleCashPrice : block.SaleGoldPrice))
-            block.TryPurchase(button.Price);
-        else
-            ShowPrices(block);
+        Request?.Block.TryPurchase(button.Price);
     }
 }

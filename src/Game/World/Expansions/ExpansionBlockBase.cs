@@ -110,8 +110,7 @@ public abstract partial class ExpansionBlockBase : IExpansionBlock
         if (!CanPurchase)
             return;
         if (toSpend is { IsValid: true, Value: > 0 })
-            _dependencies.Balance.SpendCurrencies(
-                toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase && (toSpend == SaleCashPrice || toSpend == SaleGoldPrice));
+            _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase);
         else
             Unlock(toSpend);
 

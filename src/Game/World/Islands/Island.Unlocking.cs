@@ -47,7 +47,7 @@ public sealed partial class Island
         if (price.IsValid)
             Services.Balance.SpendCurrencies(
                 price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant),
-                isForSale: () => LockState == IslandLockState.Locked && price == (instant ? SaleInstantPrice : SaleTimedPrice));
+                isForSale: () => LockState == IslandLockState.Locked);
         else
             FinishUnlocking();
     }

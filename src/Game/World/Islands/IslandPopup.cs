@@ -206,14 +206,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_island is not { } island)
             return;
-        var price = instant ? island.SaleInstantPrice : island.SaleTimedPrice;
-        if (price != (instant ? InstantButton : _timedButton).Price)
-        {
-            // The price has changed while the popup was open, for example because a sale has ended.
-            ShowPrices(ContentType.Unlock);
-            return;
-        }
-        island.StartUnlocking(price, instant);
+
+        // The displayed price counts, even if a sale has ended since.
+        island.StartUnlocking((instant ? InstantButton : _timedButton).Price, instant);
         ClosePopup();
     }
 
