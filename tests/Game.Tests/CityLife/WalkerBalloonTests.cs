@@ -137,7 +137,7 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void Balloon_that_suggests_an_upgrade_expires_when_the_building_is_demolished_or_upgraded()
+    public void Balloon_that_suggests_an_upgrade_expires_when_the_building_is_demolished()
     {
         Assert.False(Create(WalkerBalloonType.Upgrade).IsAvailable);
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
@@ -152,15 +152,6 @@ public sealed class WalkerBalloonTests : IDisposable
         balloon.OnCarried();
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
-
-        foreach (var instant in (bool[])[true, false])
-        {
-            home = _city.Build<ResidentialBuilding>("cottage", instant ? 0 : 2, 4);
-            balloon = Create(WalkerBalloonType.Upgrade);
-            balloon.OnCarried();
-            home.StartUpgrade(instant ? home.InstantUpgradePrice : home.TimedUpgradePrice, instant);
-            Assert.True(balloon.IsExpired);
-        }
     }
 
     [Fact]

@@ -2,9 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>
-/// Suggests the upgrade of a residential building that has none. The balloon disappears when that building is demolished or upgraded.
-/// </summary>
+/// <summary>Suggests the upgrade of a residential building that has none. The balloon disappears when that building is demolished.</summary>
 public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
@@ -13,19 +11,9 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
 
     public override bool IsAvailable => base.IsAvailable && _building != null;
 
-    public override void OnCarried()
-    {
-        _building!.StateChangedEvent += OnStateChanged;
-        _building.UpgradeStartedEvent += OnUpgradeStarted;
-        _building.UpgradeFinishedEvent += OnUpgradeFinished;
-    }
+    public override void OnCarried() => _building!.StateChangedEvent += OnStateChanged;
 
-    protected override void OnExpired()
-    {
-        _building!.StateChangedEvent -= OnStateChanged;
-        _building.UpgradeStartedEvent -= OnUpgradeStarted;
-        _building.UpgradeFinishedEvent -= OnUpgradeFinished;
-    }
+    protected override void OnExpired() => _building!.StateChangedEvent -= OnStateChanged;
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
         CreateMessage("upgrade_walker_balloon", "feedback_upgrade_home", ShowHome)
@@ -42,9 +30,4 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
         if (state is BuildingState.Demolishing or BuildingState.Destroyed)
             Expire();
     }
-
-    private void OnUpgradeStarted(IBuilding building) => Expire();
-
-    // An instant upgrade raises only this event.
-    private void OnUpgradeFinished(bool instant) => Expire();
 }
