@@ -6,8 +6,7 @@ namespace Harborside.Game.CityLife;
 /// The background of everything that a camera shows. Receives gestures that begin on it, or on objects in front that don't handle gestures,
 /// and passes them on to the camera.
 /// </summary>
-public class CameraInput
-    : Component, IPointerDown, IDrag, IWheel, ITouchpadPinch, IBeginPinchHandler, IPinchHandler, IEndPinchHandler
+public class CameraInput : Component, IPointerDown, IWheel, ITouchpadPinch, IBeginPinchHandler, IPinchHandler, IEndPinchHandler
 {
     /// <summary>By which share a notch of the wheel changes the zoom.</summary>
     private const float ScrollScaleFactor = 0.1f;
@@ -26,11 +25,6 @@ public class CameraInput
     public event Action<Vector2, float>? ScrollEvent;
 
     public virtual void OnPointerDown(Pointer pointer) => PointerDownEvent?.Invoke(pointer);
-
-    /// <summary>Does nothing, because drags are reported as <see cref="PinchEvent"/>.</summary>
-    public virtual void OnDrag(Pointer pointer)
-    {
-    }
 
     public void OnWheel(Pointer pointer, float notches) =>
         ScrollEvent?.Invoke(pointer.Position, 1 / (1 - Math.Clamp(ScrollScaleFactor * notches, -0.5f, 0.5f)));

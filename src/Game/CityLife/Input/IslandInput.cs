@@ -6,7 +6,7 @@ namespace Harborside.Game.CityLife;
 /// The background of a whole island. Offers presses, clicks and drags on it, or on objects of the island that don't handle them, to the
 /// registered handlers in turn. Passes gestures on to the camera.
 /// </summary>
-public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInputHandler
+public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IDrag, IInputHandler
 {
     private static readonly DebugUtility Debug = new(nameof(IslandInput));
 
@@ -73,7 +73,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     public void OnPointerUp(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerUp(source));
 
-    public override void OnDrag(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandleDrag(source));
+    public void OnDrag(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandleDrag(source));
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
