@@ -104,6 +104,6 @@ internal static partial class FullTown
         }
     }
 
-    [GeneratedRegex(@"\b(sale|free|portal)\d+\*?")]
+    [GeneratedRegex(@"\b(sale|free|portal)\S+")]
     private static partial Regex LockedLand();
 }

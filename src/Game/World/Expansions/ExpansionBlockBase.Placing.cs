@@ -42,12 +42,7 @@ public abstract partial class ExpansionBlockBase
     {
         if (!CanPlaceExpansionChest)
             return;
-
-        // Prefers positions that aren't in front of a port, because a chest there would be in the way of the ferry.
-        var ports = Grid.FindGridObjects(static tile => tile is PortalBuilding).ToList();
-        _chestIndex = Place<ExpansionChest>(
-            _chestProperties!,
-            ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsInFront(port, tile))));
+        _chestIndex = Place<ExpansionChest>(_chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this));
         _hasPlacedChest = Chest != null;
         if (_hasPlacedChest)
             ChestChangedEvent?.Invoke(this, null, Chest);
@@ -56,9 +51,6 @@ public abstract partial class ExpansionBlockBase
                 $"Failed to place expansion chest on expansion ({ExpansionIndex}). "
                 + $"Make sure there is at least an {_chestProperties!.Size} area available.");
     }
-
-    private static bool IsInFront(IGridObject port, GridIndex tile) =>
-        port.Area.IsWithinBounds(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
     private GridIndex Place<T>(IAutoPlacedGridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject
