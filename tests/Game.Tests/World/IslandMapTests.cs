@@ -86,7 +86,7 @@ public sealed class IslandMapTests
             {string.Join('\n', Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG", 16))}
             [land]
             start sale*@2,5 -
-            sale*@centre never -
+            sale*@centre never never+portal
             """;
         using var world = new TestWorld([IslandSetupReader.Read("home", map)]);
         var land = world.Home.ExpansionManager;
@@ -94,6 +94,7 @@ public sealed class IslandMapTests
         Assert.Equal([new(10, 5), new(3, 11)], new[] { new GridIndex(1, 0), new(0, 1) }.Select(FindChest));
         foreach (var block in land.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
             block.TryPurchase(Currency.Invalid);
+        Assert.True(land.GetBlockForExpansionIndex(new GridIndex(2, 1))!.TryPortalUnlock());
         Assert.Equal((false, false, 1), (
             land.HasExpansionsLeft, land.GetBlockForExpansionIndex(new GridIndex(1, 1))!.CanPurchase, land.GetLockedExpansionCount()));
 

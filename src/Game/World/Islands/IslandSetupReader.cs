@@ -138,14 +138,13 @@ public sealed partial class IslandSetupReader
     {
         if (LandWord().Match(word) is not { Success: true } match)
             throw Fault(line, $"has unknown land '{word}'");
-        var kind = match.Groups["kind"].Value;
         const int LastTile = ExpansionUtilities.BlockSizeU - 1;
         return new IslandSetupExpansion(index)
         {
-            Unlockable = kind != "never",
-            InitiallyUnlocked = kind == "start",
-            AutomaticallyUnlocked = kind == "free",
-            PortalUnlockable = kind == "portal",
+            Unlockable = !Is("never"),
+            InitiallyUnlocked = Is("start"),
+            AutomaticallyUnlocked = Is("free"),
+            PortalUnlockable = Is("portal"),
             SceneryItemCount = GetNumber("scenery", 0),
             ExpansionChestType = (ExpansionChestType)GetNumber("chest", match.Groups["star"].Success ? (int)ExpansionChestType.Type1 : 0),
             ExpansionChestPositionType = word.EndsWith("@centre", StringComparison.Ordinal) ? ExpansionChestPositionType.Center
@@ -154,11 +153,13 @@ public sealed partial class IslandSetupReader
             ExpansionChestHintIndex = new GridIndex(LastTile - GetNumber("u", LastTile), LastTile - GetNumber("v", LastTile)),
         };
 
+        bool Is(string kind) => match.Groups["kind"].Captures.Any(capture => capture.Value == kind);
+
         int GetNumber(string group, int defaultValue) => match.Groups[group] is { Success: true, ValueSpan: var digits }
             ? int.Parse(digits, CultureInfo.InvariantCulture) : defaultValue;
     }
 
-    [GeneratedRegex(@"^(?<kind>start|sale|free|portal|never)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?(@centre|@(?<u>[0-7]),(?<v>[0-7]))?)?$")]
+    [GeneratedRegex(@"^((^|\+)(?<kind>start|sale|free|portal|never))+(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?(@centre|@(?<u>[0-7]),(?<v>[0-7]))?)?$")]
     private static partial Regex LandWord();
 
     private List<IslandSetupBuilding> ReadBuildings(string section) =>
