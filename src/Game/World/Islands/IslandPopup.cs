@@ -10,7 +10,7 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class IslandPopup : Popup<IslandPopupRequest>
 {
-    private const int MaxSurfaces = 4;
+    private const int MaxSurfaces = 7;
 
     private readonly Balance _balance;
     private readonly ISales _sales;
@@ -51,7 +51,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             Build.Column(
                 Build.Near,
                 _picture.With(_lock, 0.5f, 0.55f).With(_state, 0.5f, 0.95f).Centred(),
-                Build.Row(Build.Tight, _surfaces).Centred(),
+                Build.ScaleToFit(Build.Row(Build.Tight, _surfaces)),
                 _process,
                 _instructions),
             Build.Row(
