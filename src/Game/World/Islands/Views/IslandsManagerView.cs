@@ -89,7 +89,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
             StartRoutine(IslandPreloader.FetchRoutine(island));
 
         // Trips to friends and to the event island have a transition with a plane.
-        var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
+        var startsVisit = CurrentIslandView is { Island: Island } && islandsManager.IsVisiting;
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
 
         var fliesAway = startsVisit || island?.IslandId is IslandId.EventIsland01;
