@@ -58,7 +58,7 @@ public sealed class AdventCalendarEventTrigger
     private void TryScheduleEvent()
     {
         // No door belongs to the day of the end.
-        if (_properties.EndDate.Date <= AntiCheatDateTime.UtcNow.Date || _query.TrackedEvent != null)
+        if (_properties.EndDate.Date <= AntiCheatDateTime.Now.Date || _query.TrackedEvent != null)
             return;
         _liveOps.LiveOpsEventsManager.AddLiveOpsEvent(
             new AdventCalendarLiveOpsEvent(
