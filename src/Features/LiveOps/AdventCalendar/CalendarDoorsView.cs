@@ -113,6 +113,8 @@ public sealed class CalendarDoorsView : Component
             if (CalendarDoor.IsMainReward(calendar, reward))
                 return;
             var rewardView = EventScreenParts.RewardPicture(reward, 90, new Vector2(96, 124));
+            if (!reward.HasCurrencies)
+                rewardView.With(Text(new UIText(Localization.Integer(1)), new TextSize(28, true)).White().Middle(), 0.5f, 0.9f);
             _wall.With(rewardView, 0, 0, x, y - 68);
             if (isNew)
                 rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
