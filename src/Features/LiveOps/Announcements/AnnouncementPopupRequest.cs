@@ -15,7 +15,7 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
 
     public Action? CloseCallback => closeCallback;
 
-    /// <summary>The end of the event for the countdown; null if the event hasn't begun.</summary>
+    /// <summary>The end of the event for the countdown; null for an announcement without one.</summary>
     public DateTime? EndTime { get; init; }
 
     /// <summary>The sale whose discount is shown on the picture, if it is a sale of many things.</summary>

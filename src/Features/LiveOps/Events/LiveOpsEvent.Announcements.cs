@@ -95,7 +95,7 @@ public abstract partial class LiveOpsEvent
     }
 
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
-        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback);
 
     /// <summary>
     /// Opens the announcement of the current state, if the player hasn't seen it. Called again whenever something that it needs has been

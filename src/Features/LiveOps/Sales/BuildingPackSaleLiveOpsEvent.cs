@@ -51,7 +51,6 @@ public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingP
     protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
-            EndTime = EndDateTime,
             OpenDestination = game => game.BuildingPackManager.TryShowSaleBuildingPacksPopup(),
         };
 }
