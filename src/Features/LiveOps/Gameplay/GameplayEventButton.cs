@@ -76,9 +76,6 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
         }
         Show(current, picture);
         _timer.StartTimer(current.EndTime);
-
-        // An expired event waits for the player without a time limit.
-        _timer.Object.IsActive = state is GameplayEventState.Enabled;
         _regionUpdater.RequestShow(_hideRequest, showInstant: false);
     }
 }
