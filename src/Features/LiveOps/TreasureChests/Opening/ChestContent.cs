@@ -42,9 +42,9 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
 
     public int RareBuildings => Buildings.Count(building => building.BuildingProperties.BuildingRarity is BuildingRarity.Rare);
 
-    /// <summary>Returns what one more copy of each building would cost together, without any sale.</summary>
-    public Currencies GetBuildingValue(BuildingsManager buildings) =>
-        new(Buildings.Select(building => buildings.GetConstructionCost(building.BuildingProperties)).Where(cost => cost.IsValid));
+    /// <summary>What the buildings cost together if the player has none of them.</summary>
+    public Currencies BuildingValue =>
+        new(Buildings.Select(building => building.BuildingProperties.BaseConstructionCost).Where(cost => cost.IsValid));
 
     private static bool IsLandmark(BuildingReward building) => building.BuildingProperties is LandmarkBuildingProperties;
 }

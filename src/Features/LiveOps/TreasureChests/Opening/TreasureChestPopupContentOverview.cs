@@ -63,7 +63,7 @@ public sealed class TreasureChestPopupContentOverview : Component
             (view, building) => view.Initialize(building, showInfo));
         ShowCurrencies(_special, _specialRow, content.Special, SpecialSize);
         ShowCurrencies(_others, _othersRow, content.Others, UsualSize);
-        var worth = content.GetBuildingValue(_game.BuildingsManager);
+        var worth = content.BuildingValue;
         var (gold, cash) = (worth.GetValue(CurrencyType.Gold), worth.GetValue(CurrencyType.Cash));
         _worth.Object.IsActive = gold + cash + content.RareBuildings > 0;
         Show(_gold, gold, Localization.Integer(gold));
