@@ -123,7 +123,6 @@ public sealed class AnnouncementTests
         stage.Popups.ClosePopup(Assert.IsType<WeeklyChallengesEventPopupRequest>(stage.Popups.TopPopupRequest));
         stage.Window.Frames(30);
         ClickGreenButton("play_now");
-        stage.Popups.ClosePopup(Assert.IsType<PresentsEventPopupRequest>(stage.Popups.TopPopupRequest));
         Assert.Null(stage.Popups.TopPopupRequest);
 
         void ClickGreenButton(string text)

@@ -54,7 +54,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     {
         _closeCallback = request.CloseCallback;
 
-        // An announcement has a button that leads to the event. Help that the player has asked for can only be closed.
+        // An announcement is left with the green button. Help that the player has asked for can only be closed.
         var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
         (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement || Screens > 1, !isAnnouncement);
         _back.Icons[0].Transform.SetFlipped(!TextDirection.IsRightToLeft);

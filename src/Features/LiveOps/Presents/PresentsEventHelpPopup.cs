@@ -1,9 +1,8 @@
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup<PresentsEventHelpPopupRequest>(Tone.Blue)
+public sealed class PresentsEventHelpPopup() : BaseEventHelpPopup<PresentsEventHelpPopupRequest>(Tone.Blue)
 {
     public override string AnalyticsScreenName => "presents_event_help";
 
@@ -22,11 +21,5 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
                 GradientType = BannerGradientType.Default_Yellow,
             },
             new(assets.PanelThree.PanelImage, assets.PanelThree.FooterText) { ShowArrow = true, GradientType = BannerGradientType.Default_Purple });
-    }
-
-    protected override void OnGreenButtonClicked()
-    {
-        stage.Game.PresentsEventManager.CurrentEvent?.OpenEventPopup();
-        base.OnGreenButtonClicked();
     }
 }
