@@ -14,7 +14,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 {
     private const string NoContent = "(left out)";
 
-    // Their responses contain session tokens and link codes, which must not be part of errors, because these are logged and sent to the developers.
+    // Their successful responses contain session tokens and link codes, which must not be part of errors, because these are logged and sent to the
+    // developers.
     private static readonly string[] SecretEndPoints = ["auth/", "users/"];
 
     private TimeSpan _timeout = TimeSpan.FromSeconds(15);
@@ -161,13 +162,14 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 418 => (null, Decode<TavrinErrorResponse>(request)),
                 400 => (null, new(TavrinAPIResponseCode.BadRequest, $"RC-{code}: An unexpected error occurred server-side:\n{request.Error}\n{request.Text}")),
                 _ when request.HasTimedOut => (null, new(TavrinAPIResponseCode.TimedOut, $"RC-{code}: The request to the backend timed out.")),
-                _ when request.Result is not WebResult.ProtocolError =>
+                _ when request.Result is not (WebResult.Success or WebResult.ProtocolError) =>
                     (null, new(
                         TavrinAPIResponseCode.Unknown,
                         $"RC-{code}: An unexpected error occurred:\n{request.Error}\n{GetContent(endPoint, request)}")),
                 _ when request.Bytes.Length == 0 => (null, new(TavrinAPIResponseCode.Unknown, $"RC-{code}: The server returned an empty result.")),
                 _ => (null, new(
-                    TavrinAPIResponseCode.Unknown, $"RC-{code}: An unexpected response occured:\nResponse Code {code}\n{request.Text}")),
+                    TavrinAPIResponseCode.Unknown,
+                    $"RC-{code}: An unexpected response occured:\nResponse Code {code}\n{GetContent(endPoint, request)}")),
             };
         }
         catch (JsonException exception)
@@ -183,5 +185,6 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         TavrinAPIResponseCode.Unknown,
         $"RC-{request.ResponseCode}: Exception in Tavrin API response:\n{exception}\nServer Response:\n{GetContent(endPoint, request)}");
 
-    private static string GetContent(string endPoint, WebRequest request) => SecretEndPoints.Any(endPoint.StartsWith) ? NoContent : request.Text;
+    private static string GetContent(string endPoint, WebRequest request) =>
+        request.Result is not WebResult.ProtocolError && SecretEndPoints.Any(endPoint.StartsWith) ? NoContent : request.Text;
 }
