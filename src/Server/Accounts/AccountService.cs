@@ -48,6 +48,7 @@ public sealed class AccountService(GameHost host) : IService
         var (token, expires) = Sessions.Begin(account.Id, now);
         return response with
         {
+            ResponseMessage = "Signed in",
             MasterAccountUserId = account.Id,
             SessionToken = token,
             SessionTokenExpirationTimeStamp = expires,

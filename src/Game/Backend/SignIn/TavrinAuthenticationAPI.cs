@@ -78,6 +78,7 @@ public sealed class TavrinAuthenticationAPI
             if (response.ResponseCode is TavrinAPIResponseCode.OK)
             {
                 var data = getData(response);
+                Log.Info($"[TavrinAuthenticationAPI]: {response.ResponseMessage}");
                 Log.Info($"[TavrinAuthenticationAPI]: Auth successful {data.AuthenticationType}, setting auth data in credential manager..");
                 _credentials.SetAuthenticated(
                     TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp), data);
