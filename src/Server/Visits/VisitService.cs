@@ -19,7 +19,7 @@ public sealed class VisitService(GameHost host) : IService
         var data = new TavrinVisitingData
         {
             GameVersion = request.GetText("gameVersion"),
-            DataVersion = (int)request.GetNumber("dataVersion"),
+            DataVersion = request.Form.ContainsKey("dataVersion") ? (int)request.GetNumber("dataVersion") : 0,
             SaveGuid = request.GetText("saveGuid"),
         };
         _visits.Set(request.UserId, data, islands);
