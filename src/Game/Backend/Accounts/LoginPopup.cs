@@ -19,6 +19,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
 {
     private readonly Game _game;
     private readonly TavrinServer _server;
+    private readonly Settings _settings;
     private readonly QVBText _description = Build.Heading().Middle().Wrapped();
 
     // Shown while the player wants to be signed in, but isn't.
@@ -26,7 +27,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
 
     public LoginPopup(GameStage stage)
     {
-        (_game, _server) = (stage.Game, stage.Game.GameServer.TavrinServer);
+        (_game, _server, _settings) = (stage.Game, stage.Game.GameServer.TavrinServer, stage.Model.Device.Settings);
         var login = SocialLoginButton.On(Build.Button("sign_in"), stage);
         this.In(Build.PopupFrame(
             "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), _description, _error), login, width: Build.Narrow));
@@ -38,6 +39,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
     {
         _description.LocalizedString = request.DescriptionText;
         Listen(ShowState, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+        Listen<Action<SettingType>>(_ => ShowState(), on => _settings.SettingChangedEvent += on, on => _settings.SettingChangedEvent -= on);
         ShowState();
     }
 
