@@ -119,7 +119,7 @@ public sealed class VisitingHUDView : Component, IGameView
                 Build.Near,
                 avatar,
                 Build.Strong(new UIText(Localization.Literal(profile.DisplayName))).White(),
-                Build.Star(new UIText(Localization.Integer(profile.PlayerLevel)), 64),
+                Build.Star(new UIText(Localization.Integer(visited.PlayerLevel)), 64),
                 rank.Centred(),
                 tracks > 0 ? Build.Chip("crown", new UIText(Localization.Integer(tracks))).Centred() : null,
                 isReal ? info.Centred() : null,
