@@ -55,7 +55,6 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         var username = Username.Text.Trim();
         if (TavrinUtils.ValidateUsernamePasswordInput(username, Password.Text, _terms.IsOn || !HasTerms) is { } mistake)
         {
-            Password.Text = "";
             _login.ShowError(mistake);
             return;
         }

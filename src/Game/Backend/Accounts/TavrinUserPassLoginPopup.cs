@@ -47,7 +47,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     {
         if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } mistake)
         {
-            OnMistake(mistake);
+            _login.ShowError(mistake);
             return;
         }
         Interactable = false;
@@ -60,21 +60,15 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
                 OnFailed),
             error =>
             {
-                if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
+                if (error.ErrorCode is not (TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential))
                 {
-                    OnMistake("ACCOUNT_INVALID_USERNAME_OR_PASSWORD");
+                    error.LogErrorResponse(nameof(TavrinUserPassLoginPopup), "Unhandled login errorcode");
+                    OnFailed();
                     return;
                 }
-                error.LogErrorResponse(nameof(TavrinUserPassLoginPopup), "Unhandled login errorcode");
-                OnFailed();
+                Interactable = true;
+                _login.ShowError("ACCOUNT_INVALID_USERNAME_OR_PASSWORD");
             });
-    }
-
-    // Clears the password. Its characters are hidden, so the player might append the next attempt to it.
-    private void OnMistake(string key)
-    {
-        (Interactable, Password.Text) = (true, "");
-        _login.ShowError(key);
     }
 
     private void OnFailed()
