@@ -102,9 +102,8 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     private void ToggleVideo(bool isOffered)
     {
-        var isReady = isOffered && Request!.MultipliedReward.VideoAdsManager.IsReady;
-        (_watchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
-        CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+        _watchVideoButton.IsOffered = _offer.Object.IsActive = isOffered;
+        CollectButton.SetInteractableStyle(isOffered ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
     }
 
     // The friend points fly to the home button. The visit ends when they arrive.
