@@ -55,7 +55,8 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     {
         var kinds = Game.Properties.WalkerPropertiesList.GetWalkerPropertiesList(
             walker => walker.WalkerType == type && walker.Availability is WalkerAvailability.CatchingCrooks);
-        if (kinds.PickRandom() is not { } kind || create(kind) is not { } agent || !Island.RoadAgentManager.TrySpawnRoadAgent(agent))
+        var kind = type is WalkerType.Car ? kinds.First() : kinds.PickRandom();
+        if (kind == null || create(kind) is not { } agent || !Island.RoadAgentManager.TrySpawnRoadAgent(agent))
             return;
         agent.RemovedEvent += OnRemoved;
         _agents.Add(agent);
