@@ -64,7 +64,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner)]).High(92);
         var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]);
         foreach (var content in Contents)
-            Toggle(content, isVisible: false);
+            Hide(content);
         this.In(Build.PopupFrame("friends", Tone.Blue, page, tabs: side, width: Build.Large));
     }
 
@@ -91,7 +91,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         if (_shown is not { } former)
             return;
         _shown = null;
-        Toggle(former, isVisible: false);
+        Hide(former);
 
         // Messages count as seen when the player leaves the inbox.
         if (former.Tab is SocialPopupTab.Inbox)
@@ -131,10 +131,10 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
-    private static void Toggle(SocialPopupContentView content, bool isVisible)
+    private static void Hide(SocialPopupContentView content)
     {
-        content.Object.IsActive = isVisible;
-        content.Corner?.Object.IsActive = isVisible;
+        content.Object.IsActive = false;
+        content.Corner?.Object.IsActive = false;
     }
 
     // While requests are running, a list from the server would change several times in a row while the player clicks in it.
@@ -148,7 +148,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     {
         if (_shown is not { State: var state } content)
             return;
-        Toggle(content, state is VisualState.LoggedIn);
+        content.Object.IsActive = state is VisualState.LoggedIn;
+        content.Corner?.Object.IsActive = true;
         if (state is VisualState.LoggedIn)
             content.UpdateVisuals();
         _hint.LocalizedString = content.Hint;

@@ -14,6 +14,7 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
     {
         (Corner, _list) = (_findButton.Centred(), FriendViewRecyclerLayout.Create(Social, Visit, ShowProfile));
         _findButton.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendSuggestionPopupRequest());
+        _findButton.IsInteractable = false;
         Build.Column(0, _list.Grow()).Grow().Object.Add(this);
     }
 
@@ -34,5 +35,11 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
         _list.Position = position;
     }
 
-    protected override void OnDisabled() => _list.Deinitialize();
+    protected override void OnEnabled() => _findButton.IsInteractable = true;
+
+    protected override void OnDisabled()
+    {
+        _findButton.IsInteractable = false;
+        _list.Deinitialize();
+    }
 }

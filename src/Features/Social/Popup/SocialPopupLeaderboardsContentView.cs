@@ -31,6 +31,8 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         LeaderboardTabController.SelectTab(LeaderboardType.Top);
         LeaderboardTabController.TabChangedEvent += _ =>
         {
+            if (!IsLive)
+                return;
             PushScreenView();
             UpdateVisuals();
         };
