@@ -64,7 +64,18 @@ public sealed class FriendPointRewardsMilestoneView : Component
         var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
         reward.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
-        return Build.Card(new UIText(name), tone, reward, chips: null, CreateFooter(milestone, canCollect).High(FooterHeight));
+        return Build.Card(new UIText(name), tone, reward, CreateChip(milestone.Reward), CreateFooter(milestone, canCollect).High(FooterHeight));
+    }
+
+    // If the reward also contains a building, the picture shows only that.
+    private static Component? CreateChip(Reward reward)
+    {
+        if (reward is not { HasBuildings: true, HasCurrencies: true })
+            return null;
+        var (currency, chip) = (reward.Currencies.First(), Build.Chip());
+        chip.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
+        chip.Words!.LocalizedString = Localization.Integer(currency.Value);
+        return chip.Centred();
     }
 
     // Each card has a footer, so that all rewards are at the same height.
