@@ -184,6 +184,10 @@ public sealed class Avatars : ICatalogue
             Jaw = 0.9f, Slant = 0.045f, Lashes = 1.4f, Nose = 0.85f }, Mood.Proud, Build.Woman,
             p => { p.Hair(0xE0A850).Long(1.8f).Done(0.72f); p.Head.Crown(); p.Head.Earrings(Gold, 0.09f);
                 p.Body.Shirt(Silk(0xD83A5C), 0.5f, 0.3f); p.Body.Scarf(Dots(0xFFFFFF, 0x3A2A38, 0.16f), 0.1f); }),
+        new("baron", Man with { Skin = Rosy, Age = 0.5f, Brow = 0x8A8488, BrowWeight = 1.6f, Iris = 0x4A7A9A, Nose = 1.35f,
+            Cheeks = 1.2f }, Mood.Proud, Build.Stout,
+            p => { p.Hair(0x9A949C).Cap(0.7f).Done(0.5f); p.Head.TopHat(Silk(0x5A3A9A), Gold); p.Head.Moustache(0x9A949C, 0.40f, 0.09f, 0.9f);
+                p.Body.Shirt(Cloth(0xFFFFFF)); p.Body.Jacket(Silk(0x5A3A9A), Gold); p.Body.Collar(Cloth(0xFFFFFF)); p.Body.BowTie(Gold); }),
     ];
 
     /// <summary>The avatar of players who haven't chosen one: head and shoulders in a single pale blue.</summary>

@@ -18,5 +18,6 @@ public sealed class AvatarPortraitAssetCollection : AssetCollection<AvatarPortra
 
     protected override Sprite FindAsset(AvatarPortraitType portrait) => Resources.Pictures[$"avatar-{GetName(portrait) ?? "none"}"];
 
-    private static string? GetName(AvatarPortraitType portrait) => Names.ElementAtOrDefault((int)portrait - 1);
+    private static string? GetName(AvatarPortraitType portrait) =>
+        portrait is AvatarPortraitType.PremiumAvatar01 ? "baron" : Names.ElementAtOrDefault((int)portrait - 1);
 }
