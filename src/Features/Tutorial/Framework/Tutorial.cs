@@ -135,6 +135,11 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public void Begin()
     {
+        if (IsTracked && _hasSentBeginEvent)
+            Game.GameStats.TutorialRestarted(TutorialType, SequenceType, TutorialNumber);
+        else if (IsTracked)
+            Game.GameStats.TutorialStarted(TutorialType, SequenceType, TutorialNumber);
+        _hasSentBeginEvent = true;
         if (HasNothingToTeach)
         {
             SilentFinish();
@@ -148,14 +153,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         if (Events is { } events)
             events.StateChangedEvent += OnEventStateChanged;
         OnIslandChanged(Game.IslandsManager.CurrentIsland);
-        if (!IsRunning)
-            return;
-        if (IsTracked && _hasSentBeginEvent)
-            Game.GameStats.TutorialRestarted(TutorialType, SequenceType, TutorialNumber);
-        else if (IsTracked)
-            Game.GameStats.TutorialStarted(TutorialType, SequenceType, TutorialNumber);
-        _hasSentBeginEvent = true;
-        OnBegun();
+        if (IsRunning)
+            OnBegun();
     }
 
     public virtual void TextDismissed() => SetState(CurrentState);
