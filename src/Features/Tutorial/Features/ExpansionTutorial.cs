@@ -42,7 +42,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     protected override bool HasMetHardStartRequirements => CurrentIsland is { } island && FindExpansionBlock(island);
 
     // The player has spent the given gold on something else, so the tutorial can't continue.
-    private bool HasSpentGift => _hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.SaleGoldPrice);
+    private bool HasSpentGift => _hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionGoldCost);
 
     public override void TextDismissed()
     {
