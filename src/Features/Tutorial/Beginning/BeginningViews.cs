@@ -89,9 +89,6 @@ public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
 {
     protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
 
-    // The advisor stands there.
-    protected override HUDRegionFlags GetHUDRegionFlagsForState(CranesTutorial.TutorialState state) => HUDRegionFlags.BottomLeft;
-
     protected override void ShowState(CranesTutorial.TutorialState state)
     {
         Frame(Find<HUDCurrencyBars>().Cranes);
@@ -107,8 +104,6 @@ public sealed class CraneGiftTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>(dependencies)
 {
     protected override AdvisorPositionType GetAdvisorPositionForState(CraneGiftTutorial.TutorialState state) => AdvisorPositionType.Left;
-
-    protected override HUDRegionFlags GetHUDRegionFlagsForState(CraneGiftTutorial.TutorialState state) => HUDRegionFlags.BottomLeft;
 
     protected override void ShowState(CraneGiftTutorial.TutorialState state) => Tell("tutorial_qvb_cranes_gift_korv2", "thank_you");
 }
