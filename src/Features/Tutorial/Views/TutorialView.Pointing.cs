@@ -40,7 +40,6 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
-        ShowBuildings();
         PointToIsland(island, gridObject.Area);
         if (showPointer)
             ShowPointer(island, view);
@@ -102,9 +101,6 @@ public abstract partial class TutorialView<TTutorial, TState>
         });
         island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
     }
-
-    // A tutorial about roads may have hidden the buildings.
-    private static void ShowBuildings() => IsometricGridView.TilesHidden = false;
 
     private static Component GetWithCaption(Component target) => target is HUDButton button ? button.ButtonWithCaption : target;
 

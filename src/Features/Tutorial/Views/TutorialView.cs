@@ -183,6 +183,8 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
 
     private void Show(TState state)
     {
+        // The player may have hidden the buildings.
+        IsometricGridView.TilesHidden = GetShouldHideBuildingsForState(state);
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButtons.Show(Tutorial, GetAdvisorPositionForState(state));
 
