@@ -36,18 +36,6 @@ public sealed class BeginningTests : IDisposable
         Assert.All(_driver.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
     }
 
-    [Theory]
-    [InlineData(null, ShopMenuTabs.Residential)]
-    [InlineData(ShopMenuTabs.Chests, ShopMenuTabs.Chests)]
-    public void Shop_opens_on_the_tab_to_which_the_tutorial_leads_unless_the_player_wants_another(ShopMenuTabs? wanted, ShopMenuTabs expected)
-    {
-        while (Tutorials.ActiveTutorial is StartTutorial)
-            _player.FollowHand();
-        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(wanted));
-        _driver.Frames(60);
-        Assert.Equal(expected, _driver.Find<ShopPopup>().LastOpenedTab);
-    }
-
     [Fact]
     public void Player_cannot_scroll_away_the_card_to_which_the_hand_points()
     {

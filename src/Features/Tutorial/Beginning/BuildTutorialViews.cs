@@ -34,12 +34,10 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         if (TopPopup is { IsOpened: false })
             ShowBuildDuration();
 
-        // The shop opens with the tab of the building if no other is asked for, and the player can change tabs at any time.
-        if (TopPopup is not ShopPopup shop)
+        // The shop opens with the tab that was used last, and the player can change tabs at any time.
+        if (TopPopup is not ShopPopup { IsOpened: true } shop)
             return;
-        if (shop is { IsOpened: false, Request.Tab: null })
-            shop.TabController.SelectTab(ShopMenuTab);
-        else if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
+        if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
             Tutorial.ShopPopupWrongTabOpened();
         else if (shop.LastOpenedTab == ShopMenuTab && Tutorial.CurrentState is not SelectBuilding)
             Tutorial.ShopPopupCorrectTabOpened();

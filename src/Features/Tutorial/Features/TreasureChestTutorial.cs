@@ -43,8 +43,6 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState is TutorialState.OpenChest)
             Finish();
-        else
-            SetState(TutorialState.OpenChestTab);
     }
 
     /// <summary>Called while the shop is open.</summary>

@@ -15,12 +15,14 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
     protected override void OnUpdate()
     {
         _reactsToTabs |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
-        if (!_reactsToTabs || TopPopup is not ShopPopup shop)
-            return;
-        if (shop.IsOpened)
+        if (_reactsToTabs && TopPopup is ShopPopup { IsOpened: true } shop)
             Tutorial.ShopPopupOpened(shop.LastOpenedTab is ShopMenuTabs.Chests);
-        else if (shop.Request is { Tab: null })
-            shop.TabController.SelectTab(ShopMenuTabs.Chests);
+    }
+
+    protected override void OnContinueClicked()
+    {
+        _reactsToTabs = true;
+        base.OnContinueClicked();
     }
 
     // The free chest is on the right, the most expensive one on the left.

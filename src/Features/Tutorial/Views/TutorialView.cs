@@ -150,6 +150,9 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     {
     }
 
+    /// <summary>Called when the player continues after a text.</summary>
+    protected virtual void OnContinueClicked() => Tutorial.TextDismissed();
+
     /// <summary>Finds a part of the HUD by its type.</summary>
     protected T Find<T>()
         where T : Component =>
@@ -206,7 +209,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
                 text.Value, position, Character, hasOverlay, isBuilding ? null : TopPopup, button.Value, about ?? _target),
-            Tutorial.TextDismissed);
+            OnContinueClicked);
     }
 
     private void OnStateChanged() => _hasChanged = true;
