@@ -25,10 +25,10 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
         base.OnContinueClicked();
     }
 
-    // The free chest is on the right, the most expensive one on the left.
+    // The cheaper chests are on the right.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state switch
     {
-        TutorialState.OpenChest when Tutorial.TreasureChest is not TreasureChestType.Diamond => AdvisorPositionType.Left,
+        TutorialState.OpenChest when Tutorial.TreasureChest is TreasureChestType.Wooden or TreasureChestType.Silver => AdvisorPositionType.Left,
         TutorialState.OpenChestTab => AdvisorPositionType.BottomRight,
         _ => AdvisorPositionType.Right,
     };
