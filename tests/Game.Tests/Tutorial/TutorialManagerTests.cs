@@ -71,6 +71,16 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
+    public void Tutorial_about_ribbons_waits_for_the_first_home_if_no_other_asks_for_it()
+    {
+        Game.Properties.TutorialManagerProperties[TutorialType.BuildResidential].Enabled.Value = false;
+        Dismiss(3);
+        Assert.Null(Manager.ActiveTutorial);
+        Game.Place("cottage", isFinished: false);
+        Assert.IsType<FinishConstructionTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
     public void Tutorial_begins_as_soon_as_its_requirements_are_met()
     {
         _time.Frames(3);

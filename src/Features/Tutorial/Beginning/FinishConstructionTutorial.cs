@@ -15,8 +15,9 @@ public sealed class FinishConstructionTutorial(TutorialDependencies dependencies
         TapBuilding = 2,
     }
 
+    // If no tutorial asks for the first home, this one waits for it.
     protected override bool HasNothingToTeach =>
-        CurrentIsland is { } island && !island.GridObjectCollection.HasBuilding<ResidentialBuilding>(BuildingPredicate);
+        CurrentIsland?.GridObjectCollection.FindBuildings<ResidentialBuilding>() is { Count: > 0 } homes && !homes.Exists(BuildingPredicate);
 
     protected override bool CanInteractWithBuildings => CurrentState is not TutorialState.None;
 
