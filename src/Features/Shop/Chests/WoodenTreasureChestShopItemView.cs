@@ -14,7 +14,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     private readonly TextBadge _banner = Build.Flag("open_now", Tone.Purple);
     private readonly Component _wait;
     private readonly DateTimeTimerView _timer;
-    private readonly TreasureChestIconView _icon;
+    private readonly FrameViewWithHeader _card;
 
     public WoodenTreasureChestShopItemView(Game game, TreasureChest chest)
         : base(chest)
@@ -26,19 +26,18 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         var time = Build.Strong().White().Middle();
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
         _timer = _wait.Object.Add(new DateTimeTimerView(time));
-        var card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
-        _icon = (TreasureChestIconView)card.Picture;
-        card.Clicked += _watchButton.Button.Click;
+        _card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
+        _card.Clicked += _watchButton.Button.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
-        card.With(_banner, 0.3f, 0.14f).Object.Add(this);
+        _card.With(_banner, 0.3f, 0.14f).Object.Add(this);
     }
 
     public override void Refresh()
     {
         base.Refresh();
         Object.IsActive = ShouldDisplay();
-        _banner.Object.IsActive = _manager.HasOpenableWoodenChest;
-        _icon.IsGrey = !_manager.HasOpenableWoodenChest;
+        _banner.Object.IsActive = _card.IsInteractable = _manager.HasOpenableWoodenChest;
+        ((TreasureChestIconView)_card.Picture).IsGrey = !_manager.HasOpenableWoodenChest;
         _watchButton.UpdateLook();
         _wait.Object.IsActive = !_manager.WoodenChestTimeExpired;
         if (_manager.WoodenChestTimeExpired)
