@@ -107,11 +107,15 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 info.Clicked += () => popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(reward, BuildingObtainSource.BuildingPack));
                 if (amount > 1)
                     picture.With(Styled(Localization.Integer(amount, NumberFormatting.XTimes), TextSize.Heading), 0.14f, 0.2f);
+                if (reward.BuildingProperties.BuildingRarity is BuildingRarity.Legendary)
+                {
+                    FlutteringImageSystem.Behind(picture).PlayBoost();
+                    picture.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f);
+                }
                 if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
                 {
                     var boost = Localization.Integer(landmark.BoostPercentagePerLevel[^1], NumberFormatting.PlusPercentage);
-                    FlutteringImageSystem.Behind(picture).PlayBoost();
-                    picture.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
+                    picture.With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }
                 return Named(picture.With(info, 0.86f, 0.16f), reward.BuildingProperties.LocalizedName);
             case BuildingPackCurrencyElement { Currency: var currency }:
