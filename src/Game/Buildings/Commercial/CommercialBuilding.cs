@@ -134,7 +134,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         base.OnHasRoadChanged();
         PauseOrResumeAll();
-        _staff.Wake(isExpected: HasRoad);
+        _staff.Wake();
     }
 
     protected override void OnBoostedPercentageChanged()

@@ -8,7 +8,9 @@ namespace Harborside.Game.Buildings;
 internal sealed class PeopleMover
 {
     private static readonly Range<float> SecondsBetweenMoves = new(1, 3);
-    private static readonly Range<float> SecondsToNotice = new(2, 30);
+
+    // People look every 2 to 30 seconds whether they want to move, so they notice a change after 10 seconds on average.
+    private static readonly Range<float> SecondsToNotice = new(0, 20);
 
     private readonly PeopleBalanceMonitor _balanceMonitor;
     private readonly Func<bool> _moveOne;
@@ -45,13 +47,12 @@ internal sealed class PeopleMover
     }
 
     /// <summary>Continues after a pause, because something has changed that may make people move.</summary>
-    /// <param name="isExpected">Whether people have waited for the change, such as for a road to the building. Then they come at once.</param>
-    public void Wake(bool isExpected = false)
+    public void Wake()
     {
         if (!_isPaused)
             return;
         _isPaused = false;
-        _alarm.SetIn((isExpected ? SecondsBetweenMoves : SecondsToNotice).PickRandom());
+        _alarm.SetIn(SecondsToNotice.PickRandom());
     }
 
     private void Move(double time)

@@ -77,7 +77,7 @@ public sealed class ResidentialBuilding : Building, IResidentialBuilding
     protected override void OnHasRoadChanged()
     {
         base.OnHasRoadChanged();
-        _residents.Wake(isExpected: HasRoad);
+        _residents.Wake();
     }
 
     protected override void OnBoostedPercentageChanged()
