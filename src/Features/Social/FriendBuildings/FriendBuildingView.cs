@@ -37,21 +37,21 @@ public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<Fri
     // A click on the building collects the gifts, like a click on the balloon.
     public override void OnPressed()
     {
-        if (Building.State is BuildingState.Normal && Gifts.Count > 0)
+        if (Gifts.Count > 0)
             CollectGifts();
         else
             base.OnPressed();
     }
 
-    protected override void OnStateChanged(BuildingState state)
+    protected override void OnCreated()
     {
-        base.OnStateChanged(state);
+        base.OnCreated();
         UpdateGifts();
     }
 
     private void UpdateGifts()
     {
-        if (Building.State is BuildingState.Normal && Gifts is { Count: > 0 } gifts)
+        if (Gifts is { Count: > 0 } gifts)
         {
             GridTileIconManager.SetIcon<CollectGiftBalloon>(GridTileIconType.CollectGift, withPriority: true)
                 .Initialize(_social.GetProfileData(gifts[0].InitiatorUserId), CollectGifts);
