@@ -56,7 +56,7 @@ public abstract class BaseAdsManager : IStorable
     internal double RemainingVideoTimespanTimeoutSeconds => _placement!.Properties.MaxVideosPerTimespan switch
     {
         0 => double.MaxValue,
-        var max when _watched.Count < max => 0,
+        var max when _watched.Count == 0 || _watched.Count < max => 0,
         _ => WatchedVideoTimespanSeconds - (AntiCheatDateTime.UtcNow - _watched[0]).TotalSeconds,
     };
 
