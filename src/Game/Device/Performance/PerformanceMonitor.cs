@@ -33,13 +33,17 @@ public sealed class PerformanceMonitor
         _samples.Dequeue();
         if (_samplesToWait > 0)
             return;
-        if (FrameRate >= properties.MinimumAcceptableFrameRate)
+
+        // An average over 0 seconds is no number, so it isn't too low either.
+        if (FrameRate < properties.MinimumAcceptableFrameRate)
+        {
+            _listeners.Find(static listener => listener.IsFeatureActive)?.DisableFeature(gameTime + properties.FeatureDisabledCooldownSeconds);
+            _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
+        }
+        else
         {
             EnableNext(gameTime);
-            return;
         }
-        _listeners.Find(static listener => listener.IsFeatureActive)?.DisableFeature(gameTime + properties.FeatureDisabledCooldownSeconds);
-        _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
     }
 
     /// <summary>Ignores the next seconds as well. To be called after loading, when the frame rate is low on every machine.</summary>
