@@ -30,7 +30,7 @@ public sealed class ConsentAPI
         _shouldSend = _file.Root.Get(ShouldSendKey, false);
     }
 
-    /// <summary>Raised when the player's answer or the IDs have changed.</summary>
+    /// <summary>Raised after each update of the player's answer or the IDs, even if nothing has changed.</summary>
     public event Action? ConsentChangedEvent;
 
     public static ConsentAPI Current => Application.Current.GetSingleton<ConsentAPI>();
@@ -60,8 +60,8 @@ public sealed class ConsentAPI
         {
             _shouldSend |= old.Status is ConsentStatus.Given || data.Status is ConsentStatus.Given;
             Save();
-            ConsentChangedEvent?.Invoke();
         }
+        ConsentChangedEvent?.Invoke();
         TrySendToServer();
     }
 
