@@ -16,6 +16,8 @@ public abstract class BuildingPictureChild(AnimatedSpriteBase animatedSprite) : 
         _animation.SetAnimationDefinitions(sequences);
     }
 
+    public void SetPaused(bool paused) => _animation.SetPaused(paused);
+
     public void Deinitialize() => _animation.SetAnimationDefinitions([]);
 
     protected abstract void Place(Vector2 position, Sprite firstFrame, Colour colour);
@@ -45,6 +47,7 @@ public sealed class BuildingSpriteChild : BuildingPictureChild
     {
         Transform.Position = new Vector3(position, 0);
         Renderer.Colour = _ownColour = colour;
+        Renderer.ApplyMaterial(MaterialType.Sprite_Transparent);
     }
 }
 

@@ -80,7 +80,14 @@ public sealed class GridObjectRendererGroup : Component
     /// <summary>Sets the opacity of the picture and its shadow.</summary>
     public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);
 
-    public void SetMaterial(MaterialType type) => MainRenderer.ApplyMaterial(type);
+    public void SetMaterial(MaterialType type)
+    {
+        MainRenderer.ApplyMaterial(type);
+        _animations?.SetMaterial(type);
+    }
+
+    /// <summary>Stops the animations of a building, or plays them from their start.</summary>
+    public void SetPaused(bool paused) => _animations?.SetPaused(paused);
 
     /// <summary>Replaces pure red, green and blue of the picture.</summary>
     public void SetColorScheme(ColorScheme scheme) => MainRenderer.Material = scheme.Material;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
@@ -20,6 +21,18 @@ public sealed class BuildingAnimations : PictureAnimations<BuildingSpriteChild>
     {
         foreach (var child in Children)
             child.SetColor(colour);
+    }
+
+    public void SetMaterial(MaterialType type)
+    {
+        foreach (var child in Children)
+            child.Renderer.ApplyMaterial(type);
+    }
+
+    public void SetPaused(bool paused)
+    {
+        foreach (var child in Children)
+            child.SetPaused(paused);
     }
 
     protected override void Clear()
