@@ -100,10 +100,12 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     /// <summary>
     /// Scrolls to a position in the given number of seconds. The callback is called at the end, unless another call interrupts it.
     /// </summary>
-    public void ScrollToNormalizedPositionOverTime(Vector2 position, float duration, Action? callback = null)
+    /// <param name="curve">By default, the speed stays the same.</param>
+    public void ScrollToNormalizedPositionOverTime(
+        Vector2 position, float duration, Action? callback = null, Func<float, float>? curve = null)
     {
         StopScrollRoutine();
-        var routine = StartRoutine(ScrollOverTime(Position, position, duration, callback));
+        var routine = StartRoutine(ScrollOverTime(Position, position, duration, callback, curve ?? Ease.Linear));
         if (routine.IsRunning)
             _scrollRoutine = routine;
     }
@@ -138,12 +140,12 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
     private static UIRect CreateRectAtTop() =>
         new() { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = default };
 
-    private IEnumerator ScrollOverTime(Vector2 from, Vector2 to, float duration, Action? callback)
+    private IEnumerator ScrollOverTime(Vector2 from, Vector2 to, float duration, Action? callback, Func<float, float> curve)
     {
         for (var time = 0f; time < duration;)
         {
             time += Application.Current.Clock.Delta;
-            Position = Vector2.Lerp(from, to, Ease.InOut(Math.Min(time / duration, 1)));
+            Position = Vector2.Lerp(from, to, curve(Math.Min(time / duration, 1)));
             yield return null;
         }
         _scrollRoutine = null;

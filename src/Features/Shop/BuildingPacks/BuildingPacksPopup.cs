@@ -78,6 +78,6 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         Application.Current.Canvases.UpdateNow();
         _scrollView.Position = Vector2.Zero;
         yield return new WaitSeconds(ScrollWaitTime);
-        _scrollView.ScrollToNormalizedPositionOverTime(Vector2.UnitY, ScrollTime);
+        _scrollView.ScrollToNormalizedPositionOverTime(Vector2.UnitY, ScrollTime, curve: Ease.InOut);
     }
 }
