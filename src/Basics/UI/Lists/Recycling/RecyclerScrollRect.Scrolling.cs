@@ -45,7 +45,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     /// <summary>Finds the view of an element, if the element is visible.</summary>
     public bool TryGetElementView(TElement element, [NotNullWhen(true)] out TView? view)
     {
-        view = _views.ElementAtOrDefault(IndexOf(element));
+        view = _views.Where((row, index) => row != null && EqualityComparer<TElement>.Default.Equals(Elements![index], element)).FirstOrDefault();
         return view != null;
     }
 
