@@ -50,7 +50,9 @@ public sealed class SpeechBalloon : Component
 
     public void SetButtonText(ILocalizedString text) => ContinueButton.Texts[0].LocalizedString = text;
 
-    /// <summary>Shows texts. If the balloon is visible already, only the texts change.</summary>
+    /// <summary>
+    /// Shows texts. If the balloon is visible already, only the texts change; if it is disappearing, it is back at once.
+    /// </summary>
     /// <param name="headerText">The name of the speaker. By default that of the reporter; empty for no header.</param>
     /// <param name="useContinueButton">Whether the balloon has a button.</param>
     /// <param name="continueButtonText">By default "Continue".</param>
@@ -62,14 +64,19 @@ public sealed class SpeechBalloon : Component
         _headerFrame.Object.IsActive = !Localization.IsNullOrEmpty(Header.LocalizedString);
         SetButtonText(continueButtonText ?? Localization.Key("continue_message_simple"));
         ContinueButton.Object.IsActive = useContinueButton;
-        if (!IsDialogShowing)
-            DialogTweener.PlayFromHere();
+        if (DialogTweener is { IsPlaying: true, IsPlaybackReversed: true })
+            Show();
+        else if (!IsDialogShowing)
+            DialogTweener.PlayFromStart();
     }
 
+    /// <summary>Makes the balloon disappear; at once if it is still appearing.</summary>
     public void HideDialog()
     {
-        if (IsDialogShowing)
-            DialogTweener.ReverseFromHere();
+        if (DialogTweener is { IsPlaying: true, IsPlaybackReversed: false })
+            Hide();
+        else if (IsDialogShowing)
+            DialogTweener.PlayReverseFromEnd();
     }
 
     /// <summary>Shows the balloon without an animation.</summary>
