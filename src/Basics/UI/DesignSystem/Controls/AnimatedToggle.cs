@@ -10,14 +10,13 @@ public sealed class AnimatedToggle : Toggle
     private readonly OnOffGraphic _groove = Build.New("Toggle").Add(new OnOffGraphic { CatchesPointer = true });
     private readonly UIRect _knob = new() { SizeDelta = new Vector2(50) };
 
-    // Shown on the knob while the switch is on, because not all players can tell the colours apart.
-    private readonly Image _tick = Build.Icon("done", 36);
+    // Each beside the knob. Not all players can tell the colours apart.
+    private readonly QVBText _onText = CreateWord("switch_on"), _offText = CreateWord("switch_off");
 
     public AnimatedToggle()
     {
-        var knob = new SceneObject("Knob", _knob, _groove.Object);
-        knob.Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
-        _tick.Object.SetParent(knob);
+        _groove.Lay(_onText, new Insets(10, 0, 52, 0)).Lay(_offText, new Insets(52, 0, 10, 0));
+        new SceneObject("Knob", _knob, _groove.Object).Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
         _groove.Object.Add(this);
     }
 
@@ -55,6 +54,8 @@ public sealed class AnimatedToggle : Toggle
         _knob.AnchorMin = new(x, 0.5f);
         _knob.AnchorMax = new(x, 0.5f);
         _knob.Pivot = new(x, 0.5f);
-        _tick.Colour = Colour.White.WithAlpha(on);
+        (_onText.Object.IsActive, _offText.Object.IsActive) = (IsOn, !IsOn);
     }
+
+    private static QVBText CreateWord(string key) => Build.Text(key, new TextSize(20, true)).White().Middle();
 }
