@@ -37,9 +37,7 @@ public abstract class BaseTimerView(QVBText label) : Component
     {
         if (!_isRunning)
             return;
-
-        // Rounded up, so that the label shows zero only when the time is over.
-        var seconds = (long)Math.Ceiling(Math.Max(0, TimeLeftSeconds));
+        var seconds = (long)Math.Max(0, TimeLeftSeconds);
         seconds -= seconds % FindSmallestShownUnit(seconds);
         if (seconds == _shownSeconds)
             return;
