@@ -88,7 +88,7 @@ public sealed partial class AddFriendPopup : Popup<AddFriendPopupRequest>
         _friends.InviteFriend(_codeField.Text.Trim(), () =>
         {
             _popupManager.RequestInActiveSequence(
-                FriendRequestButton.CreateSentPopup("friend_suggestions").SetDismissable(PopupDismissableType.None));
+                FriendRequestButton.CreateSentPopup().SetLeftOkButton().SetDismissable(PopupDismissableType.None));
             _codeField.Text = "";
         });
     }

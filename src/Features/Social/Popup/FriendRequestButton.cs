@@ -36,14 +36,14 @@ public sealed class FriendRequestButton : Component
 
     private Friend? User => _friends.GetUser(_userId);
 
-    /// <summary>The name in analytics of the popup that appears when a friend request has been sent.</summary>
-    public string SentScreenName { get; init; } = "friend_suggestions";
+    /// <summary>
+    /// Whether the button is in the HUD of a visit. There the player is asked before a friendship ends, and the message that a request has
+    /// been sent has no button.
+    /// </summary>
+    public bool IsInVisit { get; init; }
 
-    /// <summary>Whether the player is asked before a friendship ends.</summary>
-    public bool AsksBeforeRemoval { get; init; }
-
-    public static GenericPopupRequest CreateSentPopup(string screenName) => new GenericPopupRequest(screenName)
-        .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton();
+    public static GenericPopupRequest CreateSentPopup(string screenName = "friend_suggestions") => new GenericPopupRequest(screenName)
+        .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent"));
 
     /// <summary>Shows the button for a player, and updates it whenever the friendship changes.</summary>
     public void ShowAndUpdate(string userId)
@@ -88,7 +88,8 @@ public sealed class FriendRequestButton : Component
         switch (friend?.FriendStatus ?? EGameFriendStatus.None)
         {
             case EGameFriendStatus.None:
-                _friends.InviteFriendSuggestion(_userId, () => _popupManager.RequestInActiveSequence(CreateSentPopup(SentScreenName)));
+                _friends.InviteFriendSuggestion(_userId, () => _popupManager.RequestInActiveSequence(
+                    IsInVisit ? CreateSentPopup("hud_invite_friend") : CreateSentPopup().SetLeftOkButton()));
 
                 // Until the server has answered.
                 _button.IsInteractable = false;
@@ -99,7 +100,7 @@ public sealed class FriendRequestButton : Component
                     .SetLeftOkButton(() => Remove(friend!))
                     .SetRightCancelButton());
                 break;
-            case EGameFriendStatus.Friends when AsksBeforeRemoval:
+            case EGameFriendStatus.Friends when IsInVisit:
                 _friends.RequestRemoveFriendPopup(friend!);
                 break;
             case EGameFriendStatus.Friends:

@@ -129,11 +129,7 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private FriendRequestButton CreateRequestButton(string userId)
     {
-        var button = new FriendRequestButton(_stage, Build.SmallButton(icon: FriendRequestButton.Invite))
-        {
-            SentScreenName = "hud_invite_friend",
-            AsksBeforeRemoval = true,
-        };
+        var button = new FriendRequestButton(_stage, Build.SmallButton(icon: FriendRequestButton.Invite)) { IsInVisit = true };
         button.ShowAndUpdate(userId);
         return button;
     }
