@@ -15,10 +15,11 @@ public sealed class Gauge : Component
         Picture = picture;
         Number = number;
         Fill = Build.New("Fill").Add(new BarFill { Tone = tone, Covered = covered });
+        BackgroundFill = Build.New("Coming").Add(new BarFill { Tone = tone, Covered = covered, Colour = Colour.White.WithAlpha(0.45f) });
         var root = Build.New(name).Add(new Placement());
         var glass = Build.Ground("Glass", Surfaces.Glass);
         glass.CatchesPointer = true;
-        glass.Lay(Fill, Insets.All(4)).Lay(Words, new Insets(covered + 12, 2, 4, 0));
+        glass.Lay(BackgroundFill, Insets.All(4)).Lay(Fill, Insets.All(4)).Lay(Words, new Insets(covered + 12, 2, 4, 0));
         root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
         if (number != null)
             picture.With(number, 0.5f, 0.53f);
@@ -36,6 +37,9 @@ public sealed class Gauge : Component
     public QVBText Words { get; } = Build.Text(default, new TextSize(24, true)).White().Middle();
 
     public BarFill Fill { get; }
+
+    /// <summary>A fainter fill behind the other one, for the progress to come. Empty by default.</summary>
+    public BarFill BackgroundFill { get; }
 
     public Image Warning { get; } = Build.Icon("warning", 42);
 }

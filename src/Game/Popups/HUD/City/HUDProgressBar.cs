@@ -69,6 +69,7 @@ public sealed class HUDProgressBar : Component
     public void UpdateProgress(float progress, ILocalizedString label, bool instant)
     {
         Gauge.Words.LocalizedString = label;
+        Gauge.BackgroundFill.Amount = progress;
         if (instant)
             Gauge.Fill.Amount = progress;
         else
