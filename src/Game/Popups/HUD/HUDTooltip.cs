@@ -8,16 +8,18 @@ public sealed class HUDTooltip : Component
     private const float CloseTooltipDelay = 10, TextWidth = 400;
 
     private readonly Image _icon = Build.Icon("", 84);
-    private readonly QVBText _title = Build.Strong(), _description = Build.Body().Wrapped();
+    private readonly QVBText _title = Build.Strong();
 
     public HUDTooltip(Component counter)
     {
-        var content = Build.Row(Build.Near, _icon, Build.Column(2, _title, _description).Wide(TextWidth), ShopButton);
+        var content = Build.Row(Build.Near, _icon, Build.Column(2, _title, Description).Wide(TextWidth), ShopButton);
         Hint = new HUDHint(counter, content, CloseTooltipDelay);
         content.Object.Add(this);
     }
 
     public HUDHint Hint { get; }
+
+    public QVBText Description { get; } = Build.Body().Wrapped();
 
     public QVBButton ShopButton { get; } = Build.Button("show_me");
 
@@ -25,7 +27,7 @@ public sealed class HUDTooltip : Component
     {
         _icon.Sprite = icon;
         _title.LocalizedString = title;
-        _description.LocalizedString = description;
+        Description.LocalizedString = description;
         ShopButton.Object.IsActive = hasShopButton;
         Hint.Open();
     }

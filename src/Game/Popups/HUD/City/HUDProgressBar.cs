@@ -69,6 +69,8 @@ public sealed class HUDProgressBar : Component
     public void UpdateProgress(float progress, ILocalizedString label, bool instant)
     {
         Gauge.Words.LocalizedString = label;
+        if (_activeTooltip is Tooltip.Value)
+            TooltipView.Description.LocalizedString = label;
         Gauge.BackgroundFill.Amount = progress;
         if (instant)
             Gauge.Fill.Amount = progress;
