@@ -42,9 +42,11 @@ public sealed class HUDProgressBar : Component
             Gauge.Wide(CompactWidth);
         }
         if (properties.HudBarsEnableTooltips)
+        {
             _enabledTooltips.Add(Tooltip.Description);
+            HoverTooltip.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
+        }
         Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
-        HoverTooltip.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
         Gauge.Object.Add(this);
     }
 
