@@ -83,6 +83,7 @@ public sealed class DailyProgressTests : IDisposable
         _economy.Time.Restart(later: 5 * Day);
         _daily = Load(save);
         Assert.Equal((3, true), (_daily.CurrentDay, _daily.HasPendingReward));
+        Assert.True(_economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
         Assert.Equal([DailyRewardState.Collected, DailyRewardState.Pending], _daily.Rewards.Take(2).Select(reward => reward.State));
     }
 
@@ -98,6 +99,20 @@ public sealed class DailyProgressTests : IDisposable
         _videos.Finish(true);
         ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
         Assert.Equal(25, _economy.Balance.GetValue(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void Daily_popup_that_is_still_open_at_midnight_opens_again_for_the_new_day()
+    {
+        _daily.Rewards[0].Collect();
+        ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
+        _economy.Popups.CloseAllPopups();
+        _economy.Time.Pass(Day);
+        _economy.Time.Frames();
+        var yesterday = Assert.IsType<DailyProgressPopupRequest>(_economy.Popups.TopPopupRequest);
+        _economy.Time.Pass(Day);
+        _economy.Time.Frames();
+        Assert.NotSame(yesterday, Assert.IsType<DailyProgressPopupRequest>(_economy.Popups.TopPopupRequest));
     }
 
     [Fact]

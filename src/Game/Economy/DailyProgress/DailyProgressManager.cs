@@ -124,6 +124,9 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         HasCollected = false;
         CurrentDay++;
         UpdateRewards();
+
+        // A popup that is still open shows yesterday's progress.
+        _popupManager.CloseOpenPopupsOfType<DailyProgressPopupRequest>();
         TryOpenPopup();
     }
 
