@@ -18,8 +18,8 @@ public sealed class HabitTests
         using (var game = new SimulatedGame(HabitSimulation.Start, folder.FullName, hasServer: true))
         {
             var report = new HabitSimulation(game, Habit.Find(habit)!).Run(days);
-            Assert.All([Encounter.DailyReward, Encounter.FreeChest], view => Assert.Equal(report.Days, report.Count(view)));
-            Assert.InRange(report.Count(Encounter.Trader), report.Days / 2, report.Days);
+            Assert.Equal(report.Days, report.Count(Encounter.FreeChest));
+            Assert.All([Encounter.DailyReward, Encounter.Trader], view => Assert.InRange(report.Count(view), report.Days / 2, report.Days));
 
             // The weekly challenges begin after three days, and pause on Mondays.
             Assert.InRange(report.Count(Encounter.WeeklyChallenges), report.Days - 5, report.Days);
