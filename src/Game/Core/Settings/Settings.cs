@@ -6,8 +6,8 @@ using Harborside.Game.UsageAnalytics;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// The player's settings for this device. They stay when a new game begins. The properties only store a value; the methods also raise <see
-/// cref="SettingChangedEvent"/>.
+/// The player's settings for this device. They stay when a new game begins. The properties only store a value; the methods also raise
+/// <see cref="SettingChangedEvent"/>.
 /// </summary>
 public sealed class Settings : IStorable
 {
@@ -24,6 +24,8 @@ public sealed class Settings : IStorable
 
         // If the game has its own backend, the player doesn't have to agree to signing in.
         SocialAuthenticationAllowed = storage.Get(_authenticationKey, ServerAddresses.Current.HasOwnBackend);
+
+        // Comes second, because the line above counts as a choice.
         _isAuthenticationChosen = storage.Contains(_authenticationKey);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
         FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
