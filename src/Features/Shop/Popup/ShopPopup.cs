@@ -50,7 +50,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
         // The filter is between the title and the close button.
-        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(SurfaceFilterTutorialMask, 1, 0, -72, 6);
+        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(SurfaceFilterTutorialMask, 1, 0, -62, 6);
         Header = new ShopPopupHeader(window.Header);
         _bars = CreateBars(stage);
         this.In(window).Over(_bars, 0, 0, Build.Far, 24);

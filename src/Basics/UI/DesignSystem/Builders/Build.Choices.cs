@@ -5,7 +5,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     /// <summary>An on/off switch.</summary>
-    public static AnimatedToggle Toggle(bool isOn = false) => new AnimatedToggle { IsOn = isOn }.Wide(116).High(52).Centred();
+    public static AnimatedToggle Toggle(bool isOn = false) => new AnimatedToggle { IsOn = isOn }.Wide(120).High(52).Centred();
 
     /// <summary>A slider from 0 to 1, for example for the volume.</summary>
     public static Slider Slider()

@@ -15,7 +15,7 @@ public sealed class AnimatedToggle : Toggle
 
     public AnimatedToggle()
     {
-        _groove.Lay(_onText, new Insets(10, 0, 52, 0)).Lay(_offText, new Insets(52, 0, 10, 0));
+        _groove.Lay(_onText, new Insets(9, 0, 53, 0)).Lay(_offText, new Insets(53, 0, 9, 0));
         new SceneObject("Knob", _knob, _groove.Object).Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
         _groove.Object.Add(this);
     }
