@@ -11,8 +11,7 @@ public sealed class ShowEarnXpPopupQuestActions(Game game) : QuestActions(game)
     {
         Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
             .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
-            .SetIcon(QuestIconAssetCollection.GetAsset(QuestType.LevelUp).MainSprite)
-            .SetLeftOkButton());
+            .SetIcon(QuestIconAssetCollection.GetAsset(QuestType.LevelUp).MainSprite));
         yield break;
     }
 }
