@@ -14,9 +14,8 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     private const int CloudOrder = 10_000;
     private const float FadeDuration = 1;
 
-    // How much the cloud grows while it fades out, and how far it moves.
+    // How much the cloud grows while it fades out.
     private const float FadeGrowth = 0.2f;
-    private const float FadeDistance = 90;
 
     private readonly List<WorldMapObjectView> _registeredObjects = [];
 
@@ -76,15 +75,12 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     /// <summary>Sets which clouds are in front of this one: those with a higher index. The same applies to the shadows.</summary>
     public void SetIndex(int index) => (cloud.SortingOrder, shadow.SortingOrder) = (CloudOrder + index, index);
 
-    /// <summary>Fades the cloud out while it moves away from a point.</summary>
-    public IEnumerator FadeRoutine(Vector2 from)
+    public IEnumerator FadeRoutine()
     {
-        var (scale, away) = (CloudTransform.Scale, Position - from);
-        away *= FadeDistance / MathF.Max(away.Length(), 1);
+        var scale = CloudTransform.Scale;
         for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / FadeDuration)
         {
             SetScale(scale * (1 + (FadeGrowth * time)));
-            CloudTransform.Shift = ShadowTransform.Shift = away * Ease.In(time);
             Fade(1 - time);
             yield return null;
         }

@@ -52,7 +52,7 @@ public sealed class WorldMapCloudController : Component
         foreach (var cloud in GetCloudsAround(view))
         {
             if (IsLive)
-                StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
+                StartRoutine(cloud.FadeRoutine());
             else
                 cloud.Hide();
         }
