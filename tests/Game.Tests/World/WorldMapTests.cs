@@ -254,5 +254,5 @@ public sealed class WorldMapTests : IDisposable
     private Vector2 OnScreen(Component view) => Map.CameraOperatorView.CameraToOperate.WorldToScreen(view.Transform.WorldPosition);
 
     private int CountClouds(WorldMapIslandView island) =>
-        Map.CloudController.Clouds.Count(cloud => cloud.IsVisible && island.CloudArea.Contains(cloud.Position));
+        Map.CloudController.GetCloudsAround(island).Count(cloud => cloud.IsVisible);
 }

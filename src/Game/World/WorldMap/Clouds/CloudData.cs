@@ -37,7 +37,8 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         }
     } = true;
 
-    public bool Covers(WorldMapObjectView view) => view.CloudArea.Contains(Position);
+    /// <summary>Whether the cloud is over an object, or just at the edge of its area.</summary>
+    public bool Covers(WorldMapObjectView view) => Vector2.Clamp(Position, view.CloudArea.Min, view.CloudArea.Max) == Position;
 
     public void RegisterObject(WorldMapObjectView view)
     {

@@ -34,8 +34,6 @@ public sealed class WorldMapCloudController : Component
         sky.Add(this);
     }
 
-    public IReadOnlyList<CloudData> Clouds => _clouds;
-
     public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
 
     public void UnregisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.UnregisterObject(view));
@@ -43,8 +41,8 @@ public sealed class WorldMapCloudController : Component
     /// <summary>Hides the clouds over everything that is visible to the player now, and shows the others.</summary>
     public void UpdateCloudVisibility() => _clouds.ForEach(cloud => cloud.UpdateVisibility());
 
-    /// <summary>The visible clouds over an object.</summary>
-    public IEnumerable<CloudData> GetCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
+    /// <summary>The clouds over an object, including hidden ones.</summary>
+    public IEnumerable<CloudData> GetCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.Covers(view));
 
     /// <summary>Fades out the clouds over an object.</summary>
     public void FadeCloudsAround(WorldMapObjectView view)
