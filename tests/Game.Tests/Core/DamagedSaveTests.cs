@@ -83,12 +83,12 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay day) : IClassFix
     public void Thousand_absurd_values_of_game_data_from_a_server_lose_no_progress()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n')
-            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*')
+            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _, out _) && !key.Contains('*')
                 && key is not "featureFlags.welcomeSceneEnabled").ToList();
         Try(1000, random =>
         {
-            PropertiesFileParser.ParseLine(lines[random.Next(lines.Count)], out var key, out var value);
-            var line = $"property.{key} = {MakeAbsurd(value, random)}";
+            PropertiesFileParser.ParseLine(lines[random.Next(lines.Count)], out var key, out var value, out _);
+            var line = $"property.{key} = {MakeAbsurd(value!, random)}";
             var root = TaggedReader.ReadMap(day.Save);
             new StorageDictionary(root).GetStorageDict("ForeverRoot").GetStorageDict("GameServer").GetStorageDict("WebService").Set("LastResponse", line);
             return ($"{line} (was {value})", Write(root));

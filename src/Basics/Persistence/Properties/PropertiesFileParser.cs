@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 
 namespace Harborside.Game.Persistence;
@@ -21,7 +22,7 @@ public static class PropertiesFileParser
         var (overrides, values) = (overrideProviders.GetAllPropertyOverrides(), new OrderedDictionary<string, string>());
         foreach (var line in LoadPropertyLinesFromResources(resourcePath))
         {
-            if (ParseLine(line, out var key, out var value))
+            if (ParseLine(line, out var key, out var value, out _))
                 values.Add(key, overrides.TryGetValue(key, out var replacement) ? replacement.Value : value);
         }
         return [.. values.Select(property => $"{property.Key} = {property.Value}")];
@@ -42,7 +43,7 @@ public static class PropertiesFileParser
         var root = new PropertyDictionary(settings);
         foreach (var line in lines)
         {
-            if (ParseLine(line, out var key, out var value))
+            if (ParseLine(line, out var key, out var value, out _))
                 root.AddProperty(key, value);
         }
         foreach (var (key, (value, provider)) in overrideProviders?.GetAllPropertyOverrides() ?? new Dictionary<string, (string, string)>())
@@ -51,12 +52,13 @@ public static class PropertiesFileParser
     }
 
     /// <summary>Returns whether the line sets a property. Comments and lines without a key and "=" don't.</summary>
-    public static bool ParseLine(string line, out string key, out string value)
+    public static bool ParseLine(string line, [NotNullWhen(true)] out string? key, [NotNullWhen(true)] out string? value, out bool isComment)
     {
-        var equals = line.StartsWith('#') ? -1 : line.IndexOf('=');
+        isComment = line.StartsWith('#');
+        var equals = isComment ? -1 : line.IndexOf('=');
         var isProperty = equals > 0;
-        key = isProperty ? line.AsSpan(0, equals).Trim().ToString() : "";
-        value = isProperty ? line.AsSpan(equals + 1).Trim().ToString() : "";
+        key = isProperty ? line.AsSpan(0, equals).Trim().ToString() : null;
+        value = isProperty ? line.AsSpan(equals + 1).Trim().ToString() : null;
         return isProperty;
     }
 }

@@ -49,7 +49,7 @@ internal sealed class GameDataValidator
             line++;
             if (text.StartsWith("#file "))
                 (file, line) = (text[6..].Trim(), 0);
-            if (!PropertiesFileParser.ParseLine(text, out var key, out _))
+            if (!PropertiesFileParser.ParseLine(text, out var key, out _, out _))
                 continue;
             var groups = key.Split('.');
             var fullKey = string.Join('.', [.. groups[..^1].Select(group => group.TrimStart('*')), groups[^1]]);

@@ -134,7 +134,7 @@ public sealed partial class PropertiesTests : IDisposable
         var zeros = new Server();
         foreach (var line in lines)
         {
-            if (PropertiesFileParser.ParseLine(line, out var key, out var value))
+            if (PropertiesFileParser.ParseLine(line, out var key, out var value, out _))
                 zeros[key.TrimStart('*')] = Digits().Replace(value, "0");
         }
         var (usual, free) = (ReadBuildings(new PropertyOverrideProviders([])), ReadBuildings(new PropertyOverrideProviders([zeros])));
