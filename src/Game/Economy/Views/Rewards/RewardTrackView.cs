@@ -48,7 +48,6 @@ public sealed class RewardTrackView : Component
     public void Deinitialize()
     {
         StopListening();
-        _bar.StopAnimateProgress();
         _milestones.ForEach(milestone => milestone.Object.Destroy());
         _milestones.Clear();
         _track = null;
