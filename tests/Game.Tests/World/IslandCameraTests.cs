@@ -76,12 +76,13 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(10, false)]
-    public void Island_keeps_moving_if_the_pointer_is_released_in_motion(int framesOfRest, bool isFlung)
+    [InlineData(10, 0, true)]
+    [InlineData(10, 10, false)]
+    [InlineData(2, 0, true)]
+    public void Island_keeps_moving_if_the_pointer_is_released_in_motion(int framesOfMotion, int framesOfRest, bool isFlung)
     {
         _driver.Down(_driver.Centre);
-        Drag(_driver.Centre, _driver.Centre + new Vector2(200, 0));
+        Drag(_driver.Centre, _driver.Centre + new Vector2(200, 0), steps: framesOfMotion);
         _driver.Frames(framesOfRest);
         var released = _driver.Camera.CameraPosition;
         _driver.Up(_driver.Centre + new Vector2(200, 0));
@@ -242,9 +243,8 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(position, _driver.Camera.CameraPosition);
     }
 
-    private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
+    private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse, int steps = 10)
     {
-        const int steps = 10;
         for (var step = 1; step <= steps; step++)
         {
             _driver.Move(Vector2.Lerp(from, to, step / (float)steps), pointer);

@@ -70,6 +70,7 @@ public sealed class MultiTouchInputModule : Component
         _pinchEventData.Pointers = _dragging.Count;
         _pinchEventData.Center = FindPinchCenter();
         _pinchEventData.Distance = FindPinchDistance();
+        AddVelocityMeasurement(_pinchEventData.Center);
         (_pinchEventData.Delta, _pinchEventData.ScaleDelta) = (Vector2.Zero, 1);
     }
 
