@@ -62,7 +62,7 @@ public sealed class BuildingImage : Component
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
         _groundSign.Object.IsActive = false;
-        Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
+        Card.Rays = properties is ILandmarkBuildingProperties ? 0 : null;
         Picture.Show(properties, data);
         Card.Name.LocalizedString = properties is not IBuildingProperties building
             ? null
