@@ -55,8 +55,12 @@ public sealed class FriendPointRewardsMilestoneView : Component
                 onFinished();
         });
 
-    private float GetShare(long points) =>
-        Math.Clamp((float)(points - _element!.Start) / (_element.Milestone.Milestone - _element.Start), 0, 1);
+    // Two rewards can need the same number of points. The bar between them stays empty.
+    private float GetShare(long points)
+    {
+        var (start, end) = (_element!.Start, _element.Milestone.Milestone);
+        return start == end ? 0 : Math.Clamp((float)(points - start) / (end - start), 0, 1);
+    }
 
     private FrameViewWithHeader CreateCard(FriendPointRewardsMilestone milestone, bool canCollect)
     {
