@@ -9,4 +9,6 @@ public abstract class CurrencyViewComponent : Component
     public abstract void Initialize(CurrencyType type, long value);
 
     public void Initialize(Currency currency) => Initialize(currency.ToCurrencyType(), currency.Value);
+
+    public void Initialize(string name, long value) => Initialize(new Currency(name, value));
 }
