@@ -27,6 +27,7 @@ public sealed class PresentsEventTests
             stage.Popups.CloseAllPopups(instant: true);
             current.OpenEventPopup();
             stage.Window.Frames(60);
+            Assert.Equal(milestone.Milestone, current.LastShownProgress);
             var buttonText = Localization.Key("parcels_unwrap").Translate();
             stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
             Assert.True(milestone.IsCollected);
@@ -232,7 +233,7 @@ public sealed class PresentsEventTests
 
         stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(25), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(2);
-        Assert.Equal((1, 25), (CountSteps(), current.LastShownProgress));
+        Assert.Equal((1, 20), (CountSteps(), current.LastShownProgress));
 
         // A building is shown in a popup of its own, above the one of the event.
         stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(200), CurrenciesEarnedReason.UnitTest);

@@ -54,7 +54,10 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     public long Tickets => _game.Balance.GetValue(CurrencyType.Ticket);
 
-    /// <summary>The number of tickets when the player last looked at the reward track.</summary>
+    /// <summary>The tickets on the reward track. Those for later rewards appear when the player has collected the next one.</summary>
+    public long ShownTickets => Math.Min(Tickets, NextMilestone?.Milestone ?? Tickets);
+
+    /// <summary>The <see cref="ShownTickets"/> when the player last looked at the reward track.</summary>
     public long LastShownProgress { get; private set; }
 
     /// <summary>The next reward, which can be bought with gold when the time is over; null before.</summary>

@@ -133,13 +133,14 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         return parcel;
     }
 
-    private void UpdateContent()
+    /// <param name="delay">Seconds before new tickets appear on the track.</param>
+    private void UpdateContent(float delay = 0)
     {
         if (Event is not { } current)
             return;
         _close.Object.IsActive = CanLeave;
-        _stairs.Show(current, _game.Balance);
-        current.OnProgressShown(current.Tickets);
+        _stairs.Show(current, _game.Balance, delay);
+        current.OnProgressShown(current.ShownTickets);
         _presents.Words!.LocalizedString = Localization.Integer(_game.Balance.GetValue(CurrencyType.Present));
         _tickets.Words!.LocalizedString = Localization.Integer(current.Tickets);
         _conversion.Object.IsActive = current.CurrentState is not GameplayEventState.Expired;
@@ -171,7 +172,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
                 new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, liveOpsEvent, closeCallback: null));
     }
 
-    private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent();
+    private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent(delay: 1);
 
     // The event has subscribed earlier, so its milestones are up to date here.
     private void OnCurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason)

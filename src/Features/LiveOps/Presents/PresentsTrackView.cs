@@ -8,7 +8,8 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>
 /// The reward track of the presents event, as stairs of parcels that lead to the main reward. Parcels are white until the player has the
-/// tickets for them; those reached since the last visit are animated. A long track has several pages, with arrows between them.
+/// tickets for them and has collected the rewards before; then their arrival is animated. A long track has several pages, with arrows
+/// between them.
 /// </summary>
 public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Component
 {
@@ -32,6 +33,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
 
     private Surface? _stage;
     private int _animatedParcels, _page, _currentStep = -1;
+    private float _delay;
 
     /// <summary>Raised when the player clicks the button of a reward, to unwrap it or to buy it.</summary>
     public event Action<RewardTrackMilestone>? RewardClickedEvent;
@@ -40,8 +42,11 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     public void ReturnToCurrentStep() => _currentStep = -1;
 
     /// <summary>Rebuilds the stairs.</summary>
-    public void Show(PresentsEvent presentsEvent, Balance balance)
+    /// <param name="delay">Seconds before new parcels appear.</param>
+    public void Show(PresentsEvent presentsEvent, Balance balance, float delay)
     {
+        _delay = delay;
+
         // If the player has turned to another page, it stays until the current step changes.
         var current = Math.Max(0, presentsEvent.Milestones.FindIndex(milestone => !milestone.IsCollected));
         if (current != _currentStep)
@@ -91,10 +96,10 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         }
     }
 
-    /// <summary>Adds the parcels of a step: coloured ones for the tickets that the player has, white ones for the rest.</summary>
+    /// <summary>Adds the parcels of a step: coloured ones for the shown tickets, white ones for the rest.</summary>
     private void Pile(StepView view, int levels, float x, float floor, float size, int firstKind)
     {
-        var full = view.Milestone.IsCollected ? levels : CountFull(view.Event.Tickets);
+        var full = view.Milestone.IsCollected ? levels : CountFull(view.Event.ShownTickets);
         var known = view.Milestone.IsCollected ? levels : Math.Min(full, CountFull(view.Event.LastShownProgress));
         for (var level = 0; level < levels; level++)
         {
@@ -116,7 +121,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
 
     private void AnimateArrival(Image parcel, Image missing)
     {
-        var start = 0.3f + (0.04f * _animatedParcels++);
+        var start = _delay + 0.3f + (0.04f * _animatedParcels++);
         parcel.Object.Add(new Tweener(
             Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut))
         { PlayOnStart = true });
@@ -151,10 +156,10 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
             stage.With(EventScreenParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
                 .With(EventScreenParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
         }
-        Component rewardView = milestone.CanCollect
+        Component rewardView = canUnwrap
             ? Icon("present", size * 1.7f)
             : EventScreenParts.RewardPicture(milestone.Reward, size, room, showInfo);
-        stage.With(rewardView, 0, 0, x, top - (milestone.CanCollect || isLastChance ? size * 0.62f : (size * 0.34f) + lift));
+        stage.With(rewardView, 0, 0, x, top - (canUnwrap || isLastChance ? size * 0.62f : (size * 0.34f) + lift));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             rewardView.With(Icon("done", 54), 0.92f, 0.16f);
@@ -178,7 +183,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
 
     private static void AddCount(StepView view, float x, float y)
     {
-        var isNext = view.Before <= view.Event.Tickets && !view.Milestone.IsAchieved;
+        var isNext = view.Milestone == view.Event.NextMilestone && !view.Milestone.IsAchieved;
         var text = isNext ? $"{view.Event.Tickets}/{view.Milestone.Milestone}" : $"{view.Milestone.Milestone}";
         view.Stage.With(CurrencyPicture.On(Chip(text: UIText.Literal(text)), CurrencyType.Ticket), 0, 0, x, y);
     }
