@@ -13,15 +13,19 @@ public sealed class BuildingShopItemView : Component
     private readonly IconLabel[] _badges = [Build.Chip(), Build.Chip()];
     private readonly Image _lockedIcon = Build.Icon("lock", 44);
     private readonly QVBText _lockedText = Build.Strong().White();
+    private readonly ProgressBarWithText _progress = Build.Progress(ProgressBarType.Default_Gold);
     private readonly Component _locked;
     private readonly TextBadge _newFlag = Build.Flag("new"), _saleBadge = Build.Burst();
     private readonly CurrencySaleButton _button = Build.SalePrice();
+    private readonly Tweener _unlockableTweener;
     private BuildingShopItemElement? _element;
 
     public BuildingShopItemView(Game game)
     {
         (_game, Price) = (game, new CurrencyButton(_button.Button, Prices.NewCurrencyView));
-        _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
+        _unlockableTweener = Price.Object.Add(
+            new Tweener(Tween.Scale(1, 1.12f).On(Price.CurrencyView).Over(0.7f, Ease.ThereAndBack)) { Loop = true });
+        _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText, _progress.Wide(140).Centred()).High(68).Centred();
         BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges]), Build.Column(0, Price.Align(CrossAlignment.Fill), _locked));
         BuildingImage.Card.Clicked += OnItemClicked;
         Price.Button.Clicked += OnItemClicked;
@@ -53,6 +57,10 @@ public sealed class BuildingShopItemView : Component
             && _game.Balance.CanAfford(status.UnlockCurrency);
         Price.Object.IsActive = isUnlocked || canBeUnlocked;
         _locked.Object.IsActive = !Price.Object.IsActive;
+        if (canBeUnlocked)
+            _unlockableTweener.PlayIfStopped();
+        else
+            _unlockableTweener.StopAndReset();
         if (!Price.Object.IsActive)
         {
             ShowRequirement(building, status);
@@ -72,10 +80,17 @@ public sealed class BuildingShopItemView : Component
 
     private void ShowRequirement(BuildingProperties building, BuildingUnlockStatus status)
     {
+        var price = status.UnlockCurrency;
+        var needsCurrency = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked;
+        (_progress.Object.IsActive, _lockedText.Object.IsActive) = (needsCurrency, !needsCurrency);
+        if (needsCurrency)
+        {
+            _lockedIcon.Sprite = CurrencySpriteAssetCollection.GetAsset(price).DefaultSprite;
+            _progress.SetProgress(_game.Balance.GetValue(price.Name), price.Value);
+            return;
+        }
         var hasAll = status.UnlockLevel > _game.XPLevel.MaxLevel;
-        _lockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
-            ? CurrencySpriteAssetCollection.GetAsset(status.UnlockCurrency).DefaultSprite
-            : Resources.Pictures[hasAll ? "icon-done" : "icon-lock"];
+        _lockedIcon.Sprite = Resources.Pictures[hasAll ? "icon-done" : "icon-lock"];
         _lockedText.LocalizedString = status.UnlockStatusType switch
         {
             BuildingUnlockStatusType.LevelLocked when hasAll =>
@@ -83,10 +98,6 @@ public sealed class BuildingShopItemView : Component
             BuildingUnlockStatusType.LevelLocked => Localization.Format(
                 Localization.Key(building.IsUnlocked(_game.XPLevel.Level) ? "shop_one_more_at" : "level_x"),
                 Localization.Integer(status.UnlockLevel)),
-            BuildingUnlockStatusType.CurrencyLocked => Localization.Format(
-                "{0}/{1}",
-                Localization.Integer(_game.Balance.GetValue(status.UnlockCurrency.Name)),
-                Localization.Integer(status.UnlockCurrency.Value)),
             _ => Localization.Key("shop_one_by_one"),
         };
     }
