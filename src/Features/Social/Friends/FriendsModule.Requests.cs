@@ -70,6 +70,9 @@ public sealed partial class FriendsModule
             State = TavrinFriendsState.Ready;
             return;
         }
+
+        // New friends are the last in the list, as on the server.
+        _friends.RemoveAll(known => known.UserId == record.UserId);
         var friend = Replace(record);
         _seenRequests.Remove(friend.UserId);
         FriendInviteAcceptedEvent?.Invoke(friend);
