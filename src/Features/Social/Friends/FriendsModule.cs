@@ -177,6 +177,6 @@ public sealed partial class FriendsModule : IStorable
         };
         _popupManager.RequestInActiveSequence(text == null
             ? GenericPopupRequest.TavrinErrorPopup(Localization.Key("tessaro.general_error"))
-            : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text).SetLeftOkButton());
+            : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text));
     }
 }
