@@ -1,6 +1,7 @@
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
 
@@ -12,20 +13,21 @@ public sealed class FriendSuggestionTests
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new FriendSuggestionPopupRequest());
-        stage.Await(() => Find("Ask").Count > 1);
+        stage.Await(() => FindButtons().Count > 1);
         stage.Await(() => stage.Game.SocialFeaturesManager is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
 
         // The second request is made before the server has answered the first one.
-        foreach (var button in Find("Ask").Take(2).Select(view => view.Object.Get<QVBButton>()!))
+        var buttons = FindButtons();
+        foreach (var button in buttons.Take(2))
         {
             button.Click();
             Assert.False(button.IsInteractable);
         }
-        stage.Await(() => Find("Take back").Count == 2);
+        stage.Await(() => FindButtons().Count == buttons.Count - 2);
+        Assert.Equal(
+            2, stage.Game.SocialFeaturesManager.FriendsModule.GetFriends().Count(friend => friend.FriendStatus is EGameFriendStatus.OutgoingPending));
 
-        List<FriendRequestButton> Find(string text) =>
-        [
-            .. stage.View.Object.GetInChildren<FriendRequestButton>().Where(button => button.Object.Get<QVBButton>()!.Texts[0].Text == text),
-        ];
+        List<QVBButton> FindButtons() =>
+            [.. stage.View.Object.GetInChildren<FriendRequestButton>().Select(view => view.Object.Get<QVBButton>()!)];
     }
 }

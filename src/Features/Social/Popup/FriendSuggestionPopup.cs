@@ -6,14 +6,10 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendSuggestionPopupRequest() : PopupRequest(PopupDismissableType.All);
 
-/// <summary>
-/// Suggests players of a similar level as friends. Players who were sent a request stay in the list, so that it can be cancelled.
-/// </summary>
+/// <summary>Suggests players of a similar level as friends. Those who were sent a request are in the inbox from then on.</summary>
 public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 {
     private const float RowHeight = 324;
-
-    private readonly List<string> _userIds = [];
 
     // The players whose cards exist, and whether their profile was loaded when the card was created.
     private readonly List<(string UserId, bool HasProfile)> _shown = [];
@@ -45,7 +41,6 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
     {
         Listen(ShowUsers, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         Listen(ShowUsers, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
-        _userIds.Clear();
         _shown.Clear();
         _list.Object.DestroyChildren();
         _nobody.Object.IsActive = false;
@@ -59,9 +54,8 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         var friends = _social.FriendsModule;
         if (friends.State is TavrinFriendsState.Busy || _social.IsSyncing)
             return;
-        _userIds.AddRange(friends.FriendSuggestions.Select(friend => friend.UserId).Except(_userIds));
-        Friend[] users = [.. _userIds.Select(friends.GetUser).OfType<Friend>()];
-        (_cards.Object.IsActive, _nobody.Object.IsActive) = (users.Length > 0, users.Length == 0);
+        var users = friends.FriendSuggestions;
+        (_cards.Object.IsActive, _nobody.Object.IsActive) = (users.Count > 0, users.Count == 0);
         (string, bool)[] cards = [.. users.Select(user => (user.UserId, !_social.GetProfileData(user.UserId).IsEmpty))];
 
         // Creates new cards only if the players have changed, so that a button doesn't disappear while it is being clicked.
@@ -80,7 +74,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
             _shown.Clear();
             _shown.AddRange(cards);
         }
-        for (var index = 0; index < users.Length; index++)
+        for (var index = 0; index < users.Count; index++)
             _buttons[index].Show(users[index].UserId);
     }
 }
