@@ -83,12 +83,10 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         });
     }
 
-    private static ILocalizedString Describe(TimeSpan absence) => absence switch
-    {
-        { TotalHours: < 1 } => Localization.Key("active_now"),
-        { TotalDays: < 1 } => Localization.Format(Localization.Key("x_ago"), Localization.Hours((int)absence.TotalHours)),
-        _ => Localization.Format(Localization.Key("x_ago"), Localization.Days((int)absence.TotalDays)),
-    };
+    // The clock of the other computer may be ahead.
+    private static ILocalizedString Describe(TimeSpan absence) => Localization.Format(
+        Localization.Key("x_ago"),
+        absence.TotalDays < 1 ? Localization.Hours(Math.Max(0, (int)absence.TotalHours)) : Localization.Days((int)absence.TotalDays));
 
     private void ShowFriendship()
     {
