@@ -34,8 +34,8 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
     public RemoveFriendPopup(GameStage stage)
     {
         (RemoveButton, var keep) = (Build.Button("remove_friend", Tone.Red), Build.Button("keep_friend"));
-        RemoveButton.Clicked += () => CloseAndCall(Request!.OnConfirm);
-        keep.Clicked += () => CloseAndCall(Request!.OnCancel);
+        RemoveButton.Clicked += () => Answer(Request!.OnConfirm);
+        keep.Clicked += () => Answer(Request!.OnCancel);
         this.In(Build.PopupFrame(
             "friends",
             Tone.Blue,
@@ -55,9 +55,9 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
         _level.Words!.LocalizedString = Localization.Integer(request.Friend?.XPLevel ?? 1);
     }
 
-    private void CloseAndCall(Action? answer)
+    private void Answer(Action? action)
     {
-        ClosePopup();
-        answer?.Invoke();
+        action?.Invoke();
+        OnCloseClicked();
     }
 }
