@@ -50,7 +50,7 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 
     protected override void OnPopupOpen(RemoveFriendPopupRequest request)
     {
-        Window!.Header.SetTitle(Localization.Literal(request.Friend?.DisplayName ?? UnknownName));
+        Window!.Header.SetTitle(Localization.Literal(request.Friend is { DisplayName: { Length: > 0 } name } ? name : UnknownName));
         _avatar.UpdateVisuals(request.ProfileData);
         _level.Words!.LocalizedString = Localization.Integer(request.Friend?.XPLevel ?? 1);
     }
