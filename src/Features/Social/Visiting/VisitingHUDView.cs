@@ -100,7 +100,6 @@ public sealed class VisitingHUDView : Component, IGameView
         var (rank, info) = (Build.Chip("cup"), Build.IconButton("info", Tone.Blue, 56));
         rank.Object.IsActive = false;
         info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(profile));
-        var tracks = profile.GetInt(SocialStats.RewardTracksCompletedKey, 0);
         var isReal = !Friend.IsDummyFriend(profile.UserId);
         if (isReal)
         {
@@ -121,7 +120,7 @@ public sealed class VisitingHUDView : Component, IGameView
                 Build.Strong(new UIText(Localization.Literal(profile.DisplayName))).White(),
                 Build.Star(new UIText(Localization.Integer(visited.PlayerLevel)), 64),
                 rank.Centred(),
-                tracks > 0 ? Build.Chip("crown", new UIText(Localization.Integer(tracks))).Centred() : null,
+                Build.Chip("crown", new UIText(Localization.Integer(profile.GetInt(SocialStats.RewardTracksCompletedKey, 0)))).Centred(),
                 isReal ? info.Centred() : null,
                 isReal ? CreateRequestButton(profile.UserId).Centred() : null),
             new Insets(10, 8, 22, 8));
