@@ -99,7 +99,7 @@ public sealed class VisitingHUDView : Component, IGameView
         avatar.UpdateVisuals(profile);
         var (rank, info) = (Build.Chip("cup"), Build.IconButton("info", Tone.Blue, 56));
         rank.Object.IsActive = false;
-        info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(profile));
+        info.Clicked += () => _stage.Game.PopupManager.RequestInActiveSequence(new ProfilePopupRequest(profile));
         var isReal = !Friend.IsDummyFriend(profile.UserId);
         if (isReal)
         {
