@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Device;
 
 /// <summary>Lets the player view the town without HUD and overlays, and take pictures of it.</summary>
-public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen) : Component, IGameView
+public sealed class PhotoModeView(PopupManager popupManager, PhotoModeProperties properties, SceneObject screen) : Component, IGameView
 {
     private PhotoModePopupRequest? _request;
 
@@ -18,7 +18,7 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
 
     public static void Add(GameStage stage)
     {
-        var view = stage.Screen.Add(new PhotoModeView(stage.Game.PopupManager, stage.Screen));
+        var view = stage.Screen.Add(new PhotoModeView(stage.Game.PopupManager, stage.Game.Properties.PhotoModeProperties, stage.Screen));
         foreach (var toggle in stage.HUD.Object.GetInChildren<HUDPhotoModeToggle>())
             toggle.Initialize(view);
     }
@@ -30,6 +30,8 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
             popupManager.RemovePopupRequest(request);
             return;
         }
+        if (!properties.IsEnabled)
+            return;
         _request = new PhotoModePopupRequest(this);
         popupManager.RequestSinglePopup(_request);
         IsActiveChangedEvent?.Invoke(true);
