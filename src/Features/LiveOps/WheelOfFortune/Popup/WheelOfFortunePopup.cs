@@ -29,7 +29,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private int _winner;
     private float _stateSeconds;
 
-    // How far the segments have faded since the player has skipped the spin: to 1 until they are dark, to 2 until they are back.
+    // How dark the segments are since the player has skipped the spin, from 0 to 1.
     private float? _skip;
 
     public WheelOfFortunePopup(GameStage stage)
@@ -153,8 +153,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     protected override void OnUpdate()
     {
         var seconds = (float)Application.Current.Clock.RealDelta;
-        if (_skip is { } skip && CurrentState is State.Spinning or State.CollectReward)
-            Skip(Math.Min(2, skip + (seconds / FadeSeconds)));
+        if (_skip is { } skip && CurrentState is State.Spinning)
+            Skip(Math.Min(1, skip + (seconds / FadeSeconds)));
         if (CurrentState is not (State.CollectReward or State.Transition))
             return;
         _stateSeconds += seconds;
@@ -194,13 +194,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _skip ??= 0;
     }
 
-    private void Skip(float fading)
+    private void Skip(float darkness)
     {
-        _skip = fading;
-        if (fading >= 1 && Wheel.IsTurning)
+        _skip = Wheel.Shade.Darkness = darkness;
+        if (darkness >= 1)
             Wheel.Skip();
-        else
-            Wheel.Shade.Darkness = fading < 1 ? fading : float.Lerp(1, Disabled, fading - 1);
     }
 
     private void ShowWheel() => Wheel.Show(_wheel.CurrentRewards.Rewards, _game.Sales.GetXPMultiplier());
