@@ -222,7 +222,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private void OnStopped()
     {
         AudioManager.PlayClip(Clip.WheelOfFortuneSuccess);
-        AudioManager.PlayClip(Clip.RewardPling);
         Wheel.Celebrate(CelebrationSeconds);
         UpdateState(State.CollectReward);
     }
@@ -278,7 +277,10 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             Wheel.Winner = -1;
         }
         else
+        {
             (Wheel.Shade.Darkness, Wheel.Winner) = (Disabled, _winner);
+            AudioManager.PlayClip(Clip.RewardPling);
+        }
         foreach (var bar in _bars)
             bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
         UpdateFreeSpinButton();
