@@ -20,6 +20,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     private readonly QVBText _insideText = Build.Strong().White().Middle();
     private readonly Stack _inside;
     private readonly PaddingBox _header;
+    private readonly Tweener _showTweener, _hintTweener;
 
     // Shows how many chests wait for the player, if there is more than this one.
     private readonly BadgeView _chestCount = Build.Badge();
@@ -38,11 +39,15 @@ public sealed class TreasureChestPopupOpeningView : Component
         _inside = Build.Column(
             Build.Near, _insideText,
             Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
+        _showTweener = new Tweener(Tween.Shift(new Vector2(0, 220), Vector2.Zero).On(_header).Over(0.3f, Ease.BackOut));
+        _hintTweener = new Tweener(Tween.Scale(1.25f, 1).On(_hint).Over(0.25f, Ease.Out));
         ChestView.TreasureChestTappedEvent += OnTapped;
         ChestView.TreasureChestRewardFlyStartEvent += OnRewardFlyStart;
         ChestView.TreasureChestClosedEvent += OnClosed;
         ContinueButton.Clicked += Continue;
         Build.New("Opening").Add(this).Object.Rect.Fill();
+        Object.Add(_showTweener);
+        Object.Add(_hintTweener);
         this.Over(_received, 0, 0.5f, 60, 40).Over(_inside, 1, 0.5f, -60, 40).Over(ChestView, 0.5f, 1, 0, -270)
             .Over(_header, 0.5f, 0, 0, 40).Over(_items[0], 0.5f, 0, 0, 160).Over(_items[1], 0.5f, 0, 0, 160)
             .Over(_purpose, 0.5f, 0, 380, 230).Over(_hint, 0.5f, 1, 0, -30).Over(ContinueButton, 0.5f, 1, 0, -30);
@@ -67,10 +72,12 @@ public sealed class TreasureChestPopupOpeningView : Component
         _inside.Object.IsActive = false;
         (_current, _currentData) = (null, null);
         _items.SetAllActive(false);
+        _showTweener.PlayFromStart();
     }
 
     private void OnTapped(bool isAfterCooldown, bool isFinalTap)
     {
+        _hintTweener.PlayFromStart();
         if (isFinalTap && isAfterCooldown)
             Continue();
         else if (ChestView.TapsLeft is var left and > 0)
@@ -93,8 +100,10 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         // The player can't click the chest if a landmark follows, or if it is already leaving.
         ContinueButton.Object.IsActive = ChestView.IsInteractable;
-        if (hasLandmark)
-            PutAside();
+        if (!hasLandmark)
+            return;
+        PutAside();
+        _showTweener.PlayReverseFromEnd();
     }
 
     private void Continue()
