@@ -13,6 +13,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     private readonly Game _game;
     private readonly RewardDistributorView _distributorView;
     private readonly CelebrationBackground _sky = Build.Celebration(Tone.Purple, y: 0.55f, hasConfetti: false);
+    private readonly NumberTweener _sunset = new() { Duration = 0.9f };
     private readonly NativeSharingButton? _sharing;
 
     // By Content.
@@ -35,6 +36,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         Landmark.Continued += ShowRewards;
         Overview.CollectButton.Clicked += Collect;
         this.In(_sky);
+        _sky.Object.Add(_sunset);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
     }
 
@@ -73,6 +75,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     protected override void OnPopupOpen(TreasureChestPopupRequest request)
     {
         _rewards = request.Rewards;
+        _sunset.StopTweening();
         _sky.Tone = TreasureChestAssetSettingsAssetCollection.GetAsset(_rewards.TreasureChestType).BackgroundFrameGradientSettings;
         ToggleContent(Content.Opening);
         Opening.ChestView.Initialize(_rewards, _distributorView);
@@ -91,8 +94,11 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     // A landmark has a sunset of its own.
     private void OnChestClosed(bool hasLandmark)
     {
-        if (hasLandmark)
-            (_sky.Bright, _sky.Deep) = (Colour.Hex(0xFF9A4A), Colour.Hex(0x8A1E5E));
+        if (!hasLandmark)
+            return;
+        var (bright, deep) = (_sky.Bright, _sky.Deep);
+        _sunset.StartTweening(0, 1, share => (_sky.Bright, _sky.Deep) =
+            (Colour.Lerp(bright, Colour.Hex(0xFF9A4A), (float)share), Colour.Lerp(deep, Colour.Hex(0x8A1E5E), (float)share)));
     }
 
     private void ShowLandmarks(IReadOnlyList<BuildingReward> landmarks)

@@ -26,6 +26,9 @@ public sealed class TreasureChestView : Control, IKeyHandler
     private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust),
         _sparks = CreateParticles(ChestEffects.Sparks);
 
+    // The chest comes nearer before a landmark bursts out of it.
+    private readonly Tweener _approachTweener = new(Tween.Scale(1, 1.25f).Over(LandmarkSeconds));
+
     private RemainingChestContent? _content;
     private double _lastTap;
     private float _idleSeconds;
@@ -41,6 +44,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         _motion.Landed += OnLanded;
         Build.New("Stand").Add(this).With(_shadow, 0.5f, 0.5f).With(_dust, 0.5f, 0.5f, 0, 60).With(_picture, 0.5f, 0.5f)
             .With(_light, 0.5f, 0.5f, 0, -190).With(_fountain, 0.5f, 0.5f, 0, -210).With(_sparks, 0.5f, 0.5f);
+        Object.Add(_approachTweener);
     }
 
     /// <summary>
@@ -87,6 +91,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         IsOpen = false;
         IsInteractable = true;
         _hasArrived = false;
+        _approachTweener.StopAndReset();
         _motion.Reset(FallHeight);
         Show();
         StartRoutine(Arrive(new WaitForPictures([.. _picture.Show(rewards.TreasureChestType), .. _content.Pictures])));
@@ -261,8 +266,10 @@ public sealed class TreasureChestView : Control, IKeyHandler
             if (hasLandmark)
                 CloseLid();
             TreasureChestClosedEvent?.Invoke(hasLandmark);
-            if (hasLandmark)
-                Shake(LandmarkSeconds, ShowLandmarks);
+            if (!hasLandmark)
+                return;
+            _approachTweener.PlayFromStart();
+            Shake(LandmarkSeconds, ShowLandmarks);
         },
         hasLandmark ? 0 : ClosingSeconds);
 
