@@ -102,9 +102,9 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         switch (element)
         {
             case BuildingPackBuildingElement { BuildingReward: var reward, Amount: var amount }:
-                var (picture, info) = (Build.Picture(), Build.IconButton("info", size: 52));
+                var picture = Build.Picture().Explained(() => popupManager.RequestInActiveSequence(
+                    new InfoBuildingPopupRequest(reward, BuildingObtainSource.BuildingPack)));
                 picture.Show(reward.BuildingProperties, reward.BuildingImageData);
-                info.Clicked += () => popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(reward, BuildingObtainSource.BuildingPack));
                 if (amount > 1)
                     picture.With(Styled(Localization.Integer(amount, NumberFormatting.XTimes), TextSize.Heading), 0.14f, 0.2f);
                 if (reward.BuildingProperties.BuildingRarity is BuildingRarity.Legendary)
@@ -117,7 +117,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                     var boost = Localization.Integer(landmark.BoostPercentagePerLevel[^1], NumberFormatting.PlusPercentage);
                     picture.With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }
-                return Named(picture.With(info, 0.86f, 0.16f), reward.BuildingProperties.LocalizedName);
+                return Named(picture, reward.BuildingProperties.LocalizedName);
             case BuildingPackCurrencyElement { Currency: var currency }:
                 var item = new RewardView();
                 item.Initialize(currency);
