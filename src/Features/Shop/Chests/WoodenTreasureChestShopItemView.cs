@@ -27,6 +27,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
         _timer = _wait.Object.Add(new DateTimeTimerView(time));
         _card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
+        _card.Name.LocalizedString = Localization.Key("free_chest");
         _card.Clicked += _watchButton.Button.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
         _card.With(_banner, 0.3f, 0.14f).Object.Add(this);
