@@ -103,12 +103,13 @@ public sealed class LiveOpsEventTests : IDisposable
             """{ "event_type": "Announcement" }""",
             """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": "soon", "end_timestamp": 1800000000 }""",
             """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": 1, "end_timestamp": 99999999999999 }""",
+            """{ "id": 4, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": 0, "end_timestamp": 1900000000 }""",
             Record(2, "Announcement", startDay: 2, endDay: 1),
             Record(2, "announcement", startDay: 1, endDay: 2),
             Record(2, "BuildingSaleEvent", startDay: 1, endDay: 2, """, "building_type": "Castles", "building_cost_type": "Cash" """),
             Record(2, "SingleIAPSaleEvent", startDay: 1, endDay: 2, """, "iap_suffix": "nothing_like_it" """),
             Record(3, "Announcement", startDay: 1, endDay: 2, """, "announcement_key": "../../../etc", "pre_start_days": 1e300 """));
-        Assert.Equal(3, Assert.Single(Events).Id);
+        Assert.Equal([4, 3], Events.Select(liveOpsEvent => liveOpsEvent.Id));
         Assert.Equal(["Unknown #2: Unknown LiveOpsEventType string: 'announcement'"], TakeProblems());
 
         LiveOps.LiveOpsEventsWebManager.ParseWebRequest("[]");

@@ -84,7 +84,7 @@ public static class LiveOpsEventFactory
 
     private static bool TryGetDate(MiniJsonDictionary json, string key, out DateTime date)
     {
-        var isDate = json.TryGetValue(key, out long seconds) && seconds is > 0 and < uint.MaxValue;
+        var isDate = json.TryGetValue(key, out long seconds) && seconds is > -uint.MaxValue and < uint.MaxValue;
         date = DateTime.UnixEpoch.AddSeconds(isDate ? seconds : 0);
         return isDate;
     }
