@@ -17,13 +17,13 @@ public sealed class LiveOpsEventImage(Image image, bool useLocalImage = false) :
     {
         Deinitialize();
         (_assetRequest, _imageKey) = (assetRequest, imageKey);
-        _assetRequest?.AssetLoadedEvent += OnAssetLoaded;
+        Listen<Action<LoadedAsset>>(_ => UpdateImage(), on => assetRequest?.AssetLoadedEvent += on, on => assetRequest?.AssetLoadedEvent -= on);
         UpdateImage();
     }
 
     public void Deinitialize()
     {
-        _assetRequest?.AssetLoadedEvent -= OnAssetLoaded;
+        StopListening();
         _assetRequest = null;
         Show(isShowing: false);
     }
@@ -32,12 +32,10 @@ public sealed class LiveOpsEventImage(Image image, bool useLocalImage = false) :
     {
         if (!useLocalImage)
             image.Sprite = _assetRequest?.LoadedAsset is { } asset && asset.TryGetImage(_imageKey, out var picture, out _) ? picture : null;
-        Show(image.Sprite != null);
+        Show(useLocalImage || image.Sprite != null);
     }
 
-    protected override void OnDestroyed() => _assetRequest?.AssetLoadedEvent -= OnAssetLoaded;
-
-    private void OnAssetLoaded(LoadedAsset asset) => UpdateImage();
+    protected override void OnDestroyed() => Deinitialize();
 
     private void Show(bool isShowing)
     {
