@@ -85,8 +85,8 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.SiblingIndex = 0;
         _door.Object.Rect.Fill();
         _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
-        _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);
-        if (!isOpen || CalendarDoor.IsMainReward(calendar, reward))
+        _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen);
+        if (!isOpen)
             return;
         var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(320, 400));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);

@@ -79,8 +79,6 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         var wonBuilding = opened is { } door ? calendar.HasIndexBeenClaimed(door)?.Reward.Buildings.First() : null;
         (_fact.LocalizedString, _joke.LocalizedString) = (wonBuilding, calendar) switch
         {
-            ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (
-                Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), Localization.Key("doors_stuck_joke")),
             ({ } building, _) => (
                 Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName),
                 Localization.Key("doors_building_joke")),

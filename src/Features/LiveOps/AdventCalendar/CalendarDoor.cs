@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -11,24 +10,14 @@ public static class CalendarDoor
     // In the pictures: the height of the ledge on which the door stands, and the distance from the middle to the hinges.
     private const float Ledge = 20.5f, Hinges = 52;
 
-    /// <summary>
-    /// Whether the reward behind this door is the main building. That building is the door itself, so an empty door frame is shown.
-    /// </summary>
-    public static bool IsMainReward(AdventCalendarEvent calendar, Reward opened) =>
-        opened.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
-
     /// <summary>Adds a door with its number to the wall. The bottom of the door is at (x, y).</summary>
-    /// <param name="opened">The reward behind the door, if the door is open.</param>
     /// <param name="isAjar">Whether the door is slightly open, with light coming out.</param>
     /// <returns>The picture of the door, for clicks.</returns>
     public static Image PutDoor(
-        this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, Reward? opened = null, bool isAjar = false)
+        this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, bool isOpen = false, bool isAjar = false)
     {
         var present = calendar.GetPresentSpriteForItemIndex(door);
-        var picture = isAjar ? wall.Put("ui-door-today-ajar", x, y, scale)
-            : opened == null ? wall.PutPicture(present.Present, x, y, scale)
-            : IsMainReward(calendar, opened) ? wall.Put("ui-door-stuck", x, y, scale)
-            : wall.PutPicture(present.Bottom, x, y, scale);
+        var picture = isAjar ? wall.Put("ui-door-today-ajar", x, y, scale) : wall.PutPicture(isOpen ? present.Bottom : present.Present, x, y, scale);
         if (isAjar)
             wall.With(EventScreenParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (TextDirection.IsRightToLeft ? -74 : 74), y - 130);
         wall.With(Text(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Palette.Navy).Middle(), 0, 0, x, y - (157 * scale));

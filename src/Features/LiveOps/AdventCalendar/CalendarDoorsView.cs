@@ -109,9 +109,7 @@ public sealed class CalendarDoorsView : Component
     {
         if (calendar.HasIndexBeenClaimed(door)?.Reward is { } reward)
         {
-            _wall.PutDoor(calendar, door, x, y, opened: reward);
-            if (CalendarDoor.IsMainReward(calendar, reward))
-                return;
+            _wall.PutDoor(calendar, door, x, y, isOpen: true);
             var rewardView = EventScreenParts.RewardPicture(reward, 90, new Vector2(96, 124));
             if (!reward.HasCurrencies)
                 rewardView.With(Text(new UIText(Localization.Integer(1)), new TextSize(28, true)).White().Middle(), 0.5f, 0.9f);
