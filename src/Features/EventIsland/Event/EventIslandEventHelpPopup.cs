@@ -28,7 +28,7 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
 
         // The popup may have waited until the player visits a friend, and mustn't force them to leave.
         Presentation.CloseButton.Object.IsActive = true;
-        Presentation.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
+        Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
         Presentation.CountDown(islandEvent.EndTime);
         Presentation.Button.Texts[0].LocalizedString = Localization.Key(islandEvent.IsOnIsland ? "got_it" : "event_island_go_ashore");
         var currency = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);

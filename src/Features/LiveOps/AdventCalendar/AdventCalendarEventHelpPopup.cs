@@ -10,7 +10,7 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
     {
         base.OnPopupOpen(request);
         var assets = request.AdventCalendarEvent.Assets!;
-        Presentation.Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
+        Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
         Presentation.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
         Presentation.CountDown(null);
         SetSteps(

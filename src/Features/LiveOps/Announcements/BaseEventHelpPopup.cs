@@ -50,13 +50,14 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     /// <summary>The number of screens. The green button leads to the next one, and closes the last one.</summary>
     protected int Screens { get; init; } = 1;
 
+    private bool IsAnnouncement => Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
+
     protected override void OnPopupOpen(TRequest request)
     {
         _closeCallback = request.CloseCallback;
 
         // An announcement is left with the green button. Help that the player has asked for can only be closed.
-        var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
-        (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement || Screens > 1, !isAnnouncement);
+        (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (IsAnnouncement || Screens > 1, !IsAnnouncement);
         _back.Icons[0].Transform.SetFlipped(!TextDirection.IsRightToLeft);
         SetScreen(0);
     }
@@ -68,6 +69,11 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _back.Object.IsActive = position > 0;
         Presentation.Button.Texts[0].LocalizedString = Localization.Key(position + 1 < Screens ? "next" : "play_now");
     }
+
+    /// <summary>Fills in the texts beside the steps.</summary>
+    /// <param name="title">The title of the announcement. Help that the player has asked for has a title of its own.</param>
+    protected void Say(ILocalizedString title, ILocalizedString fact, ILocalizedString joke, string speaker) =>
+        Presentation.Say(IsAnnouncement ? title : Localization.Key("how_to_play"), fact, joke, speaker);
 
     /// <summary>Fills in the steps from left to right.</summary>
     protected void SetSteps(params ReadOnlySpan<HelpWindowInfoSettings> steps)

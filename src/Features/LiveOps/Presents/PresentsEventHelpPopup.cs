@@ -11,7 +11,7 @@ public sealed class PresentsEventHelpPopup() : BaseEventHelpPopup<PresentsEventH
         base.OnPopupOpen(request);
         var assets = request.Assets;
         var (present, ticket) = (assets.PresentCurrencySprites.NamePlural!, assets.TicketCurrencySprites.NamePlural!);
-        Presentation.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
+        Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
         Presentation.CountDown(null);
         SetSteps(
             new(assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present, WheelOfFortune.LocalizedName)),

@@ -27,7 +27,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
     {
         base.OnPopupOpen(request);
         var (assets, properties) = (request.Assets, request.RewardProperties);
-        Presentation.Say(
+        Say(
             Localization.Format(Localization.Key("challenges_event_here"), assets.Title),
             request.Task,
             Localization.Key("laps_joke"),
