@@ -42,7 +42,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         Presentation.Button.Clicked += () => PopupManager!.OpenNext(OnGreenButtonClicked);
         Presentation.Button.With(_back, 0, 0.5f, -60);
         _back.Clicked += () => SetScreen(_currentScreen - 1);
-        this.In(Presentation.Sky, [.. cards, Presentation.Button]);
+        this.In(Presentation.Sky, [Presentation.Banner, .. cards, Presentation.Button]);
     }
 
     public EventPresentationView Presentation { get; }

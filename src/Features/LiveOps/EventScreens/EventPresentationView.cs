@@ -20,8 +20,7 @@ public sealed class EventPresentationView : Component
 
     public EventPresentationView(Component subject, Tone tone = Tone.Purple)
     {
-        var banner = Banner("limited_time_offer");
-        _title = banner.Object.GetInChildren<QVBText>().First();
+        _title = Banner.Object.GetInChildren<QVBText>().First();
         _timerPrefix.Object.SetParent(_timer.Words!.Object.Parent!);
         _timerPrefix.Object.SiblingIndex = 1;
         _timerView = _timer.Object.Add(new DateTimeTimerView(_timer.Words!));
@@ -31,7 +30,7 @@ public sealed class EventPresentationView : Component
             stage.With(EventScreenParts.Halo(size, colour), 0, 0, Middle, 560);
         stage.With(subject, 0, 0, Middle, 550)
             .With(Button, 0, 0, Middle, 960)
-            .With(banner.With(_timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
+            .With(Banner.With(_timer, 0.5f, 1, 0, 14), 0, 0, Middle, 100);
         _balloon = EventScreenParts.Says(_fact, _joke);
         front.Over(_speaker, 0, 1, -40, 0).Over(_balloon, 0, 0, 36, 150);
         Sky = Celebration(tone, Middle / 1920, 0.52f, hasConfetti: false);
@@ -40,6 +39,9 @@ public sealed class EventPresentationView : Component
     }
 
     public CelebrationBackground Sky { get; }
+
+    /// <summary>The ribbon with the title.</summary>
+    public PaddingBox Banner { get; } = Banner("limited_time_offer");
 
     public QVBButton Button { get; } = Button("play_now").Wide(400).High(92);
 
