@@ -11,7 +11,6 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private const double MinSecondsToHalve = 60;
 
     private readonly ProgressBarWithText _progressBar = Build.Progress(height: 44);
-    private readonly TimingTimerView _timeLeft;
     private IUpspeedableProcess? _process;
     private Balance? _balance;
     private Action<Currency>? _onCostChanged;
@@ -22,7 +21,6 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
         WatchVideoButton = new WatchVideoButton(popupManager, default, OnWatchVideoClicked);
-        _timeLeft = _progressBar.Object.Add(new TimingTimerView(_progressBar.Label!));
         SpeedupButton.Button.Clicked += OnSpeedupClicked;
         Build.Column(Build.Near, _progressBar, WatchVideoButton).Object.Add(this);
     }
@@ -53,14 +51,12 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _onEnded = onEnded;
         _cost = Currency.Invalid;
         _secondsLeft = -1;
-        _timeLeft.StartTimer(process);
         WatchVideoButton.Initialize(process.VideoAdsManager);
         Refresh(process);
     }
 
     public void Deinitialize()
     {
-        _timeLeft.StopTimer();
         _process = null;
         _onCostChanged = null;
         _onEnded = null;
@@ -105,6 +101,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
             return;
         _secondsLeft = seconds;
         var time = Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
+        _progressBar.Label!.LocalizedString = time;
         CancelButton?.UpperText = time;
         if (video is VideoButtonType.HalfTime)
             WatchVideoButton.SetTexts(Localization.Key("cut_time_in_half"), time);
