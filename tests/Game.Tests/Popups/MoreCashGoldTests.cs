@@ -25,10 +25,9 @@ public sealed class MoreCashGoldTests
         var popup = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
         var buttons = popup.PaymentButtons.Where(button => button.Object.IsActive).ToList();
         Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
-        Assert.Equal(options.Length == 0, popup.LeaveButton.Object.IsActive);
         Assert.Equal(options.Length > 0, popup.BodyText.Text.Contains("gold"));
         if (options.Length == 0)
-            popup.LeaveButton.Click();
+            popup.OnCloseClicked();
         else
             buttons[^1].Button.Click();
         Assert.Equal([options.Length > 0], answers);

@@ -21,14 +21,13 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         _game = stage.Game;
         foreach (var button in PaymentButtons)
             button.Button.Clicked += () => OnPaymentClicked(button.Currencies);
-        LeaveButton.Clicked += OnCloseClicked;
         ShopButton.Clicked += OnGoToBankClicked;
         PackLine = new MoreCashGoldFrameView(_game, ShopButton);
         this.In(Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, Build.Column(-Build.Tight, _icon, _missing), BodyText, PackLine),
-            Build.Row(Build.Near, PaymentButtons[0].Grow(), PaymentButtons[1].Grow(1.6f), LeaveButton),
+            Build.Row(Build.Near, PaymentButtons[0].Grow(), PaymentButtons[1].Grow(1.6f)),
             width: 840));
     }
 
@@ -41,8 +40,6 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     public MoreCashGoldFrameView PackLine { get; }
 
     public QVBButton ShopButton { get; } = Build.IconButton("shop", size: 68);
-
-    public QVBButton LeaveButton { get; } = Build.Button("perhaps_later", Tone.Red).AtLeast(320);
 
     public override string AnalyticsScreenName => "more_cash_gold";
 
@@ -70,7 +67,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
             if (index < options.Count)
                 PaymentButtons[index].Initialize(options[index]);
         }
-        LeaveButton.Object.IsActive = options.Count == 0;
+        PaymentButtons[0].Object.Parent!.IsActive = options.Count > 0;
     }
 
     private static long GetGoldCostForMissingCash(long heldCash, long cashPrice, long goldPrice) =>
