@@ -45,12 +45,10 @@ public sealed class PopupViewTests
         stage.Window.Press(Key.Escape);
         Assert.False(stage.Model.GameQuitter.HasQuitGameRequest);
 
-        // Enter chooses not to quit.
+        // Enter answers with OK.
         stage.Window.Press(Key.Escape);
+        Assert.False(stage.Window.Application.HasQuit);
         stage.Window.Press(Key.Enter);
-        Assert.Null(stage.View.TopPopup);
-        stage.Window.Press(Key.Escape);
-        stage.Window.Press(question.GenericPopupBody.LeftButton.Button);
         Assert.True(stage.Window.Application.HasQuit);
     }
 
