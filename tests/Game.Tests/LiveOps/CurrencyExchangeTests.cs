@@ -84,11 +84,15 @@ public sealed class CurrencyExchangeTests
         var exchange = Start(stage);
         SetKeys(stage, 9);
         exchange.TryShowStartAnnouncementPopup();
-        stage.Window.Show("swap-too-few");
-        stage.Window.AssertTextsFit();
+        stage.Window.Frames(60);
         var popup = stage.View.TopPopup!.Object;
         Assert.False(popup.GetInChildren<Slider>().Single().IsInteractable);
-        Assert.Contains(popup.GetInChildren<QVBText>(), text => text.Text.EndsWith("Du hast 9 von 10.", StringComparison.Ordinal));
+        stage.Window.Press(popup.GetInChildren<EventPresentationView>().Single().Button);
+        stage.Window.Show("swap-too-few");
+        stage.Window.AssertTextsFit();
+        var texts = popup.GetInChildren<QVBText>().Select(text => text.Text).ToList();
+        Assert.Contains(exchange.StartAssetRequest!.LoadedAsset!.GetText("Description", out _).Translate(), texts);
+        Assert.Contains(texts, text => text.EndsWith("Du hast 9 von 10.", StringComparison.Ordinal));
     }
 
     private static CurrencyExchangeLiveOpsEvent Start(PopupStage stage, double? rate = null)

@@ -23,6 +23,7 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
     private readonly CurrencyExchangeSlider _harbour = new();
     private readonly EventPresentationView _stage;
     private Action? _closeCallback;
+    private HUDHint? _hint;
 
     public CurrencyExchangeAnnouncementPopup(GameStage stage)
     {
@@ -30,6 +31,7 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
         _stage = new EventPresentationView(_harbour, Tone.Gold);
         _stage.CloseButton.Clicked += OnCloseClicked;
         _stage.Button.Clicked += OnTradeClicked;
+        _stage.Button.RefusedEvent += ExplainMissingKeys;
         _harbour.ShareChangedEvent += OnSliderValueChanged;
         this.In(_stage.Sky, _harbour, _stage.Button);
     }
@@ -42,8 +44,7 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
         var exchange = request.CurrencyExchangeLiveOpsEvent;
         Listen<Action<LiveOpsEvent>>(
             _ => ClosePopup(), on => exchange.LiveOpsEventExpiredEvent += on, on => exchange.LiveOpsEventExpiredEvent -= on);
-        var smallestPrice = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
-        _stage.Announce(request.LoadedAsset, request.EndTime, CurrencySpriteAssetCollection.GetSource(smallestPrice, _balance));
+        _stage.Announce(request.LoadedAsset, request.EndTime);
         _harbour.Initialize(exchange, request.LoadedAsset.GetImage(AnnouncementPopupRequest.BackgroundImageKey));
         OnSliderValueChanged();
     }
@@ -62,5 +63,13 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
     {
         if (Request!.CurrencyExchangeLiveOpsEvent.TradeCurrencies(_harbour.Share))
             ClosePopup();
+    }
+
+    private void ExplainMissingKeys()
+    {
+        var exchange = Request!.CurrencyExchangeLiveOpsEvent;
+        var smallestPrice = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
+        if (CurrencySpriteAssetCollection.GetSource(smallestPrice, _balance) is { } text)
+            HUDHint.Explain(_stage.Button, text, ref _hint);
     }
 }

@@ -50,15 +50,14 @@ public sealed class EventPresentationView : Component
 
     /// <summary>Shows the texts of an event's asset pack.</summary>
     /// <param name="end">The end of the event for the countdown; null if the event hasn't begun.</param>
-    /// <param name="advice">Replaces the joke with something useful.</param>
-    public void Announce(LoadedAsset pack, DateTime? end, ILocalizedString? advice = null)
+    public void Announce(LoadedAsset pack, DateTime? end)
     {
         Say(
-            pack.GetText("Title", out var titleStyle), pack.GetText("Subtitle", out var factStyle), advice ?? pack.GetText("Description", out _),
+            pack.GetText("Title", out var titleStyle), pack.GetText("Subtitle", out var factStyle), pack.GetText("Description", out var jokeStyle),
             pack.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
         _title.ApplyStyle(titleStyle);
         _fact.ApplyStyle(factStyle);
-        _joke.ApplyStyle(advice == null && pack.TryGetText("Description", out _, out var jokeStyle, out _) ? jokeStyle : TextStyleType.None);
+        _joke.ApplyStyle(jokeStyle);
         Button.Texts[0].LocalizedString = pack.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
         CountDown(end, pack.TryGetText("TimerPrefix", out var prefix, out var prefixStyle, out _) ? prefix : null);
         _timerPrefix.ApplyStyle(prefixStyle);
