@@ -11,15 +11,12 @@ public static class CalendarDoor
     private const float Ledge = 20.5f, Hinges = 52;
 
     /// <summary>Adds a door with its number to the wall. The bottom of the door is at (x, y).</summary>
-    /// <param name="isAjar">Whether the door is slightly open, with light coming out.</param>
     /// <returns>The picture of the door, for clicks.</returns>
     public static Image PutDoor(
-        this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, bool isOpen = false, bool isAjar = false)
+        this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, bool isOpen = false)
     {
         var present = calendar.GetPresentSpriteForItemIndex(door);
-        var picture = isAjar ? wall.Put("ui-door-today-ajar", x, y, scale) : wall.PutPicture(isOpen ? present.Bottom : present.Present, x, y, scale);
-        if (isAjar)
-            wall.With(EventScreenParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (TextDirection.IsRightToLeft ? -74 : 74), y - 130);
+        var picture = wall.PutPicture(isOpen ? present.Bottom : present.Present, x, y, scale);
         wall.With(Text(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Palette.Navy).Middle(), 0, 0, x, y - (157 * scale));
         return picture;
     }

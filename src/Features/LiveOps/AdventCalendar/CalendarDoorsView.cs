@@ -5,7 +5,7 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// The wall of the advent calendar with all doors. Open doors show their rewards. If the player can open a door, today's is ajar and has a
+/// The wall of the advent calendar with all doors. Open doors show their rewards. If the player can open a door, today's is large and has a
 /// button, and the other closed doors can be clicked too.
 /// </summary>
 public sealed class CalendarDoorsView : Component
@@ -137,7 +137,7 @@ public sealed class CalendarDoorsView : Component
 
     private void AddToday(AdventCalendarEvent calendar, int door, float x, float y, float buttonHeight)
     {
-        _wall.PutDoor(calendar, door, x, y, TodaySize, isAjar: true);
+        _wall.With(EventScreenParts.Halo(440, Colour.Hex(0xFFD25A)), 0, 0, x, y - 130).PutDoor(calendar, door, x, y, TodaySize);
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => DoorClickedEvent?.Invoke(door);
         open.Breathe();
