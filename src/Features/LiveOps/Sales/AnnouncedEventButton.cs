@@ -18,7 +18,6 @@ public abstract class AnnouncedEventButton : HUDButton
         var query = _query = stage.Game.LiveOpsEventQueryManager.GetQuery(type);
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
         _hideRequest = new HUDRegionHideRequest(HUDRegionHideRequestSource.AnnouncedEvent, place.Region);
-        Badge.Object.IsActive = false;
         HoverTooltip.On(Button, () => new UIText(_query.ActiveEvent?.StartAssetRequest?.LoadedAsset?.GetText("Subtitle", out _)));
         Button.Clicked += () => _query.RunningEvent?.TryShowStartAnnouncementPopup();
         Listen<Action<LiveOpsEvent?>>(_ => Show(), on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);

@@ -18,7 +18,6 @@ public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
         _manager = stage.Game.BuildingPackManager;
         _regionUpdater = stage.HUDRegionUpdater;
         _timer = AddTimer();
-        Badge.Object.IsActive = false;
         Button.Clicked += () => _manager.TryShowSaleBuildingPacksPopup();
         Listen(ShowSale, on => _manager.AvailableBuildingPacksChangedEvent += on, on => _manager.AvailableBuildingPacksChangedEvent -= on);
         ShowSale();

@@ -7,11 +7,8 @@ namespace Harborside.Game.Shop;
 public sealed class HUDKeyDealsButton : HUDButton, IHUDPart
 {
     public HUDKeyDealsButton(GameStage stage)
-        : base("goldenKey", caption: "hud_key_deals")
-    {
-        Badge.Object.IsActive = false;
+        : base("goldenKey", caption: "hud_key_deals") =>
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new KeyDealsPopupRequest());
-    }
 
     public static HUDPlacement Place => new(HUDCorner.SideJobs, 80, HUDRegionType.KeyDealsButton);
 }

@@ -17,7 +17,6 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
 
         // The HUD region shows and hides the outer object; Show does the same with the inner one, independently.
         ButtonWithCaption = Build.Row(0, ButtonWithCaption);
-        Badge.SetAmount(0);
         Button.Breathe();
         HomeButtonMarker.Mark(Button);
         var islands = stage.Game.IslandsManager;

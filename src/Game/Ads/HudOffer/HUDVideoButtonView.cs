@@ -24,7 +24,6 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
         _manager = stage.Game.HUDVideoButtonManager;
         _regions = stage.HUDRegionUpdater;
         _timer = AddTimer();
-        Badge.SetAmount(0);
 
         // The main icon of the button shows the reward.
         var (amount, rewardIcon) = (Build.Strong().White().Middle(), (Image)Button.Icons[0]);

@@ -40,7 +40,6 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         _helpTweener.FinishedPlaying += _ => HideHelpText();
         IgnoreButton.Clicked += HideHelpText;
         Button.With(_avatar, 0.5f, 0.45f);
-        Badge.Object.SiblingIndex = Button.Object.Children.Count;
         _timer = AddTimer();
         Button.Clicked += _manager.VisitPreparedIsland;
     }

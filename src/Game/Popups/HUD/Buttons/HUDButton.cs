@@ -11,6 +11,7 @@ public abstract class HUDButton : Component
     {
         Button = Build.RoundButton(icon, tone, size);
         Button.With(Badge, 0.87f, 0.12f).Object.Add(this);
+        Badge.Object.IsActive = false;
         ButtonWithCaption = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
         if (!note.IsEmpty)
             HoverTooltip.On(Button, note);
