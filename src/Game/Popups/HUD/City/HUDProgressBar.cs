@@ -68,16 +68,27 @@ public sealed class HUDProgressBar : Component
 
     private bool HasWarning => Gauge.Warning!.Object.IsActive;
 
-    public void UpdateProgress(float progress, ILocalizedString label, bool instant)
+    public void UpdateProgress(float progress, ILocalizedString label, bool instant) => UpdateProgress(progress, progress, label, instant);
+
+    /// <param name="progressTwo">The fainter fill behind the other one, which never moves gradually.</param>
+    public void UpdateProgress(float progressOne, float progressTwo, ILocalizedString label, bool instant)
     {
         Gauge.Words.LocalizedString = label;
         if (_activeTooltip is Tooltip.Value)
             TooltipView.Description.LocalizedString = label;
-        Gauge.BackgroundFill.Amount = progress;
+        Gauge.BackgroundFill.Amount = progressTwo;
         if (instant)
-            Gauge.Fill.Amount = progress;
+            Gauge.Fill.Amount = progressOne;
         else
-            _numberTweener.StartTweening((decimal)Gauge.Fill.Amount, (decimal)progress, value => Gauge.Fill.Amount = (float)value);
+            _numberTweener.StartTweening((decimal)Gauge.Fill.Amount, (decimal)progressOne, value => Gauge.Fill.Amount = (float)value);
+    }
+
+    public void CloseTooltip(bool instant)
+    {
+        if (instant)
+            TooltipView.Hint.HideInstant();
+        else
+            TooltipView.Hint.Hide();
     }
 
     public void UpdateWarningState(WarningState warningState)
@@ -93,7 +104,7 @@ public sealed class HUDProgressBar : Component
     // more.
     private void OnShopButtonClicked()
     {
-        TooltipView.Hint.Hide();
+        CloseTooltip(instant: false);
         if (!_popupManager.IsShowingPopup)
             _shownAdvice?.Follow();
     }
@@ -117,7 +128,7 @@ public sealed class HUDProgressBar : Component
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Description, hasShopButton: false);
                 break;
             default:
-                TooltipView.Hint.Hide();
+                CloseTooltip(instant: false);
                 break;
         }
     }
