@@ -63,8 +63,6 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 public sealed class FinishConstructionTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>(dependencies)
 {
-    public override float PauseAfterwards => 2;
-
     protected override CharacterType Character => CharacterType.ThrilledJane;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
@@ -87,6 +85,8 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
 public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<CranesTutorial, CranesTutorial.TutorialState>(dependencies)
 {
+    protected override bool BeginsWithPause => true;
+
     protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     protected override void ShowState(CranesTutorial.TutorialState state)

@@ -11,8 +11,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
     private static readonly HUDRegionFlags HiddenRegions =
         ~new HUDRegionFlags(HUDRegionType.ShopButton, HUDRegionType.RoadsButton, HUDRegionType.HUDBottomBar);
 
-    // Time to watch the first inhabitants move in.
-    public override float PauseAfterwards => 2.5f;
+    protected override bool BeginsWithPause => true;
 
     protected override CharacterType Character =>
         Tutorial.CurrentState is TutorialState.OpenRoadsPopup ? CharacterType.WorriedJane : CharacterType.ProudJane;

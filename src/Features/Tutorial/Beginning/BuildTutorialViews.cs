@@ -119,8 +119,6 @@ public sealed class BuildResidentialTutorialView(TutorialViewDependencies depend
 public sealed class BuildCommercialTutorialView(TutorialViewDependencies dependencies)
     : BuildingTutorialView<BuildCommercialTutorial>(dependencies)
 {
-    public override float PauseAfterwards => 2;
-
     protected override UIText Text => "tutorial_build_commercial";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
@@ -129,7 +127,7 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
     : BuildingTutorialView<BuildCommunityTutorial>(dependencies)
 {
-    public override float PauseAfterwards => 2;
+    protected override bool BeginsWithPause => true;
 
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 

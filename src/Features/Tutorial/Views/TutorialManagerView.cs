@@ -11,7 +11,6 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private BaseTutorialView? _view;
-    private float _pauseSeconds;
 
     public static int Order => 100;
 
@@ -26,11 +25,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
     {
         var next = _tutorialManager.ActiveTutorial;
         if (_tutorial != next)
-        {
-            if (IsPausing(next))
-                return;
             Show(next);
-        }
         _view?.Update();
     }
 
@@ -43,19 +38,8 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
         return view.GenericTypeArguments[0];
     }
 
-    private bool IsPausing(ITutorial? next)
-    {
-        if (next == null || _view is not { } view || _pauseSeconds >= view.PauseAfterwards)
-            return false;
-        _pauseSeconds += Application.Current.Clock.Delta;
-        next.LocksInput = false;
-        view.UpdatePause();
-        return true;
-    }
-
     private void Show(ITutorial? tutorial)
     {
-        _pauseSeconds = 0;
         _view?.Deinitialize(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)

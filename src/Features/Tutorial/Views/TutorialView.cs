@@ -15,12 +15,6 @@ public abstract class BaseTutorialView
     /// </summary>
     public abstract void Update();
 
-    /// <summary>The pause in seconds before the next tutorial, in which the player sees the result of what they have done.</summary>
-    public virtual float PauseAfterwards => 0;
-
-    /// <summary>Called in every frame of this pause. Hides the advisor and the pointers, but keeps the HUD as it is.</summary>
-    public abstract void UpdatePause();
-
     /// <summary>Called when the tutorial has ended.</summary>
     /// <param name="isDestroyed">Whether the scene is being destroyed, so that nothing has to be restored.</param>
     public abstract void Deinitialize(bool isDestroyed);
@@ -38,16 +32,19 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     // If nothing could be shown for so many seconds, the tutorial is interrupted. Longer than all pauses in which the player only watches.
     private const float MaxIdleSeconds = 20;
 
+    private const float PauseSeconds = 1.5f;
+
     private readonly TutorialViewDependencies _dependencies;
     private readonly LevelBarView _levelBar;
     private readonly TutorialLocks _locks;
+    private readonly double _start = Application.Current.Clock.Time;
     private bool _hasChanged = true;
     private bool _hasAdvisor;
     private bool _isTalking;
     private bool _isPointing;
     private Component? _target;
     private float _idleSeconds;
-    private (bool IsShown, Popup? Popup, bool IsOpening, BaseIslandView? Island) _situation;
+    private (bool IsShown, Popup? Popup, bool IsOpening, bool IsPausing, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
     {
@@ -74,6 +71,8 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
 
     private bool IsPopupOpening => TopPopup is { IsOpened: false };
 
+    private bool IsPausing => BeginsWithPause && Application.Current.Clock.Time < _start + PauseSeconds;
+
     private bool IsInterrupted =>
         _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.DialogManager.HasActiveDialog;
 
@@ -89,7 +88,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
             Tutorial.Interrupt();
             return;
         }
-        var situation = (CanShow, TopPopup, IsPopupOpening, IslandView);
+        var situation = (CanShow, TopPopup, IsPopupOpening, IsPausing, IslandView);
         if (!_hasChanged && situation == _situation)
             return;
         (_hasChanged, _situation) = (false, situation);
@@ -109,13 +108,6 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         Tutorial.LocksInput = _isTalking || _isPointing;
         if (!Tutorial.LocksInput)
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
-    }
-
-    public sealed override void UpdatePause()
-    {
-        HidePointers();
-        _dependencies.TutorialDialog.Hide();
-        _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, hidesBuildings: false);
     }
 
     public override void Deinitialize(bool isDestroyed)
@@ -141,6 +133,9 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     protected virtual bool GetShouldHideBuildingsForState(TState state) => false;
 
     protected virtual AdvisorPositionType GetAdvisorPositionForState(TState state) => AdvisorPositionType.Right;
+
+    /// <summary>Whether the player first sees the result of what they have just done, before the advisor speaks.</summary>
+    protected virtual bool BeginsWithPause => false;
 
     /// <summary>The character who speaks.</summary>
     protected virtual CharacterType Character => CharacterType.Jane;
@@ -192,7 +187,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         _dependencies.TutorialQuitButtons.Show(Tutorial, GetAdvisorPositionForState(state));
 
         // Nothing points to a popup that is still moving.
-        if (IsPopupOpening)
+        if (IsPopupOpening || IsPausing)
             return;
         ShowState(state);
         if (_isTalking || _isPointing)
