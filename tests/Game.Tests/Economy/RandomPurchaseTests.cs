@@ -39,7 +39,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
         (game, _) => game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.EarnCurrencies(Currencies.Parse("Cash,90000,Gold,300,SilverKey,300,GoldKey,30,Token,9"), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown),
-        (game, random) => Pick((game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.Buildings.OfType<Building>(), random)?.Open(),
+        (game, random) => Pick((game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.Buildings.OfType<Building>(), random)?.OnPressed(),
         (game, random) => Pick(
             (game.IslandsManager.CurrentIsland as Island)?.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable), random)?.OnPressed(),
         (game, random) => game.IslandsManager.OpenIsland(Pick(game.IslandsManager.Islands.Where(island => island.IsActive), random)!),

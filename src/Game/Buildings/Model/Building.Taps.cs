@@ -6,12 +6,8 @@ namespace Harborside.Game.Buildings;
 /// <summary>What a building does when the player clicks it.</summary>
 public abstract partial class Building
 {
-    public override void OnPressed() => Open();
-
-    /// <summary>
-    /// Opens a finished construction, or the popup that fits the state of the building. Unlike a click, it never collects profit.
-    /// </summary>
-    public void Open()
+    /// <summary>Opens a finished construction, or the popup that fits the state of the building.</summary>
+    public override void OnPressed()
     {
         switch (State)
         {
