@@ -52,6 +52,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
         {
             var picture = Build.Picture(DriverView.GetPicture(quest.TargetBuilding), BuildingSize, BuildingSize);
             picture.Colour = UpcomingColour;
+            picture.Object.Add(new Tweener(Tween.Scale(1, 1.15f).Over(0.2f, Ease.BackOut)));
             picture.Object.SetParent(panel.Score.Object);
             _score.Add(quest, picture);
             quest.QuestStartedEvent += OnQuestStarted;
@@ -64,7 +65,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
     private void OnQuestStarted(TrafficTurmoilQuest quest)
     {
         _score[quest].Colour = Colour.White;
-        _score[quest].Bounce().PlayFromStart();
+        _score[quest].Object.Get<Tweener>()!.PlayFromStart();
         _panel!.Clock.StartTimer(quest.EndTime, quest.QuestTime);
         _driver!.Ask(quest);
     }
@@ -73,6 +74,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
     {
         _panel!.Clock.StopTimer();
         _driver!.Leave(quest.QuestSucceeded);
+        _score[quest].Object.Get<Tweener>()!.PlayReverseFromEnd();
         _score[quest].With(Build.Icon(quest.QuestSucceeded ? "done" : "close", MarkSize), 0.85f, 0.8f);
         AudioManager.PlayClip(quest.QuestSucceeded ? Clip.CarHorn : Clip.WrongWay);
         if (quest.SelectedBuilding is { } selected)
