@@ -22,6 +22,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     // The friend points earned by the player, and the extra points that player and friend both get.
     private readonly IconLabel _earned = Build.Reward("postcard", size: RewardSize), _shared = Build.Reward("postcard", size: RewardSize);
+    private readonly Tweener _arrival;
     private readonly Component _rewardRow, _sharedRow;
     private readonly AvatarView _friend = new(76);
 
@@ -41,6 +42,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         _social = stage.Game.SocialFeaturesManager;
         _popupManager = stage.Game.PopupManager;
         _cinematicHUD = stage.CinematicHUD;
+        _arrival = _earned.Bounce();
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
         _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());
@@ -112,6 +114,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         }
         _flying.Object.IsActive = false;
         _earned.Words!.LocalizedString = Localization.Integer(total.Value);
+        _arrival.PlayFromStart();
         AudioManager.PlayClip(Clip.RewardPling);
     }
 
