@@ -127,7 +127,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
             (_inviteButton.Object.IsActive, _invitedMark.Object.IsActive) = (false, true);
             _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions_sent_request").SetTexts(
                 Localization.Key("friend_request"),
-                Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))).SetLeftOkButton());
+                Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))));
         });
     }
 }
