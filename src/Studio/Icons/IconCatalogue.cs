@@ -24,6 +24,7 @@ public sealed class IconCatalogue : ICatalogue
         ["jobs"] = Icons.Jobs,
         ["profit"] = Icons.Profit,
         ["noRoad"] = Icons.NoRoad,
+        ["noPeople"] = Icons.NoPeople,
         ["noWorkers"] = Icons.NoWorkers,
         ["warning"] = Icons.Warning,
 

@@ -76,6 +76,12 @@ public static partial class Icons
         Forbidden(c);
     }
 
+    public static void NoPeople(SKCanvas c)
+    {
+        People(c);
+        Forbidden(c);
+    }
+
     public static void NoWorkers(SKCanvas c)
     {
         Person(c, 44, 56, 1.15f, 0xFFCFA6, 0x3C9CEB);

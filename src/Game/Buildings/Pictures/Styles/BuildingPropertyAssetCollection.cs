@@ -9,7 +9,7 @@ public sealed class BuildingPropertyAssetCollection : AssetCollection<BuildingPr
 {
     private static readonly Dictionary<BuildingProperty, BuildingPropertyAssetSettings> Assets = new()
     {
-        [BuildingProperty.People] = Create("people"),
+        [BuildingProperty.People] = Create("people", "noPeople"),
         [BuildingProperty.Employees] = Create("jobs", "noWorkers"),
         [BuildingProperty.Profit] = Create("cash"),
         [BuildingProperty.ProfitXp] = Create("experience"),
