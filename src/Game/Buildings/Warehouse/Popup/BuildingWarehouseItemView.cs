@@ -76,7 +76,7 @@ public sealed class BuildingWarehouseItemView : Component
 
     private void ShowSlot(bool isUnlocked, IBuildingWarehouse warehouse)
     {
-        _slotIcon.Sprite = Resources.Pictures[isUnlocked ? "icon-warehouse" : "icon-lock"];
+        _slotIcon.Sprite = Resources.Pictures[isUnlocked ? "icon-warehouse" : "icon-plus"];
         _slotIcon.Colour = Colour.White.WithAlpha(isUnlocked ? 0.35f : 1);
         _slotText.LocalizedString = Localization.Key(isUnlocked ? "slot_empty" : "extra_slot");
         UnlockButton.Object.IsActive = !isUnlocked;
