@@ -14,9 +14,6 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 {
     private const float PulseDelay = 2, PulseDuration = 1;
 
-    // In tiles from the edge of the ground.
-    private const float ArrowDistance = 0.72f;
-
     private const float Lift = 26;
 
     // Somewhat larger than the picture.
@@ -162,10 +159,13 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
         var tile = IsometricGridView.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);
         var origin = IsometricGridView.GridPointToLocalPosition(default);
+
+        // Larger buildings have larger arrows, farther out, because they would hide those behind them.
         foreach (var (arrow, direction) in Arrows)
         {
             var step = IsometricGridView.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
-            arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
+            arrow.Transform.Position = new Vector3(centre + (step * (size.V + 0.25f)), 0);
+            arrow.Transform.Scale = new Vector2(0.8f + (size.V / 5f));
         }
         _floorCollider.Paths =
         [
