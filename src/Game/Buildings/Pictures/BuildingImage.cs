@@ -73,6 +73,16 @@ public sealed class BuildingImage : Component
             Show(label, type.Find(properties, data));
     }
 
+    /// <summary>Removes the building from the card.</summary>
+    public void Deinitialize()
+    {
+        Picture.Show(picture: null, shadow: null);
+        _groundSign.Object.IsActive = false;
+        (Card.Name.LocalizedString, Card.Rays) = (null, null);
+        foreach (var (_, label) in Signs)
+            Show(label, content: null);
+    }
+
     public void SetMaterial(MaterialType materialType)
     {
         foreach (var part in Picture.Picture.Object.GetInChildren<Graphic>())

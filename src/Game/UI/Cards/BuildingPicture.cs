@@ -46,8 +46,8 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"], name);
     }
 
-    /// <summary>Shows a picture without animations.</summary>
-    public void Show(Sprite picture, Sprite? shadow) => Show(picture, shadow, name: "");
+    /// <summary>Shows a picture without animations, or nothing.</summary>
+    public void Show(Sprite? picture, Sprite? shadow) => Show(picture, shadow, name: "");
 
     // Hides the shadow and the animations until the picture has been loaded.
     protected override void OnUpdate()
@@ -66,9 +66,9 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
             Place();
     }
 
-    private void Show(Sprite picture, Sprite? shadow, string name)
+    private void Show(Sprite? picture, Sprite? shadow, string name)
     {
-        (Picture.Sprite, _shadow) = (picture, shadow);
+        (Picture.Sprite, Picture.IsEnabled, _shadow) = (picture, picture != null, shadow);
         if (name != "")
             _animations ??= new BuildingImageAnimations(Picture);
         _animations?.Show(name);
