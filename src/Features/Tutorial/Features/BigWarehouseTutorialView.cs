@@ -7,12 +7,11 @@ namespace Harborside.Game.Tutorial;
 public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<BigWarehouseTutorial, TutorialState>(dependencies)
 {
-    // The HUD button is on the right, but the slots in the warehouse are on the left, so the advisor stands on the other side. In front of
-    // a building's popup, whose button is near the middle, the advisor is small.
+    // In front of a building's popup, whose button is near the middle, the advisor is small.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state switch
     {
-        TutorialState.OpenWarehouse => AdvisorPositionType.Left,
         TutorialState.BuildingOpened => AdvisorPositionType.BottomRight,
+        >= TutorialState.OpenWarehouse => AdvisorPositionType.Left,
         _ => AdvisorPositionType.Right,
     };
 
