@@ -74,12 +74,13 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_earn_reward_unlock_expansions");
                 break;
             case TutorialState.FinalReward:
-                PointToGridArea(sights.LastRewardExpansionChest.Area, showPointer: false, IslandCameraOperatorView.CenterZoom);
+                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false);
+                ShowLastReward(sights);
                 Explain("event_island_tutorial_big_reward_final_expansion");
                 break;
             case TutorialState.UnlockBeforeEndText:
                 PointTo(Find<EventIslandHUDBanner>());
-                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.CenterZoom, isAboveWords: true);
+                ShowLastReward(sights);
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:
@@ -93,6 +94,10 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 break;
         }
     }
+
+    // Farther away than the other rewards, because it is larger.
+    private void ShowLastReward(CachedEventIslandTutorialData sights) =>
+        ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.CenterZoom, TourStep, isAboveWords: true);
 
     private void ShowRewards(CachedEventIslandTutorialData sights)
     {
