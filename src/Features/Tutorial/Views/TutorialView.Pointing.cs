@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
@@ -14,6 +15,11 @@ public abstract partial class TutorialView<TTutorial, TState>
     // If the advisor talks at the bottom, the target is shown above the middle of the screen: its centre at least at the first height, and
     // its lower edge at most the second distance below the middle. Both are shares of half the screen's height.
     private const float HeightAboveText = 0.12f, BottomBelowMiddle = 0.04f;
+
+    // The hand that demonstrates a drag comes from above and leaves the tiles on its way visible.
+    private const float SwipeRotation = 25;
+
+    private static readonly Vector2 SwipeOffset = new(5, 0);
 
     private GroundFrame? _groundFrame;
 
@@ -70,8 +76,10 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <summary>Demonstrates a drag from one tile to another.</summary>
     protected void PointFromTo(GridArea from, GridArea to)
     {
-        if (IslandView is { } island)
-            _dependencies.TutorialSwipingPointer.ShowGridAreaToGridArea(island, from, to);
+        if (IslandView is not { } island)
+            return;
+        _dependencies.TutorialSwipingPointer.ShowGridAreaToGridArea(island, from, to);
+        _dependencies.TutorialSwipingPointer.SetDirection(SwipeRotation, SwipeOffset);
     }
 
     /// <summary>Moves the camera to an area.</summary>
