@@ -10,8 +10,6 @@ namespace Harborside.Game.Tutorial;
 public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, ShopSurfaceFilterTutorial.TutorialState, Island>(dependencies)
 {
-    private const ShopMenuTabs TabsWithFilter = ShopMenuTabs.AllBuildings | ShopMenuTabs.Decorations;
-
     public enum TutorialState
     {
         None = 0,
@@ -35,7 +33,11 @@ public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     /// <summary>Called while the shop is open, with its present tab.</summary>
     public void OnTabChanged(ShopMenuTabs tab)
     {
-        var state = TabsWithFilter.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
+        // The filter is explained with buildings. After that, the player can also look at it among the decorations.
+        var tabs = CurrentState is TutorialState.HighlightSurfaceFilter
+            ? ShopMenuTabs.AllBuildings | ShopMenuTabs.Decorations
+            : ShopMenuTabs.AllBuildings;
+        var state = tabs.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;
         if (state != CurrentState)
             SetState(state);
     }
