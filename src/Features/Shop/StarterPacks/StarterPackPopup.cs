@@ -11,7 +11,6 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     private readonly Game _game;
     private readonly RewardDistributorView _distributorView;
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
-    private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;
     private readonly IAPSaleButton _productButton = new();
 
@@ -22,14 +21,12 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         var time = Build.Body().Quiet().Middle();
         _timer = time.Object.Add(new DateTimeFormatTimerView(time));
-        var content = Build.Well(_rewards, Build.Far).High(230);
-        _flutter = FlutteringImageSystem.Behind(content);
         var later = Build.Button("perhaps_later", Tone.Red).High(IAPButton.Height);
         later.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
             "starter_pack",
             Tone.Purple,
-            Build.Column(Build.Far, content, time),
+            Build.Column(Build.Far, Build.Well(_rewards, Build.Far).High(230), time),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow().Align(CrossAlignment.End)),
             width: Build.Narrow));
     }
@@ -41,7 +38,6 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
         _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
         _rewards.Show(product.Currencies, _distributorView);
-        _flutter.PlayCurrency(product.Currencies.GetCurrency(0));
         _productButton.Initialize(
             _game.Get<IAPStore>(), pack.StoreProductFullPrice ?? product, product, isOnSale: true, IapSource.StarterPackPopup);
     }

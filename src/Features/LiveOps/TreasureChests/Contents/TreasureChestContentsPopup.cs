@@ -18,7 +18,6 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private readonly Game _game;
     private readonly Image _icon = Build.Icon("", ChestSize);
     private readonly IconLabel _eventCurrency = Build.Chip();
-    private readonly FlutteringImageSystem _flutter;
     private readonly CurrencyButton _keys = Build.Price("open_now").Align(CrossAlignment.Fill);
     private readonly IAPSaleButton _product = new();
     private readonly BuildingSlideshow[] _landmarks;
@@ -31,15 +30,13 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         _game = stage.Game;
         _landmarks = [.. Enumerable.Range(0, Landmarks).Select(_ => new BuildingSlideshow(_game.IslandsManager).High(BannerHeight).Grow())];
         _banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, _landmarks));
-        var chest = Build.Column(0, _icon.With(_eventCurrency, 0.5f, 0.94f).Centred());
-        _flutter = FlutteringImageSystem.Behind(chest);
         _keys.Button.Clicked += () => _game.TreasureChestManager.BuyChestWithKeys(Request!.TreasureChest);
         this.In(Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Row(
                 Build.Edge,
-                Build.Column(Build.Far, chest, _keys, _product).Wide(340),
+                Build.Column(Build.Far, _icon.With(_eventCurrency, 0.5f, 0.94f).Centred(), _keys, _product).Wide(340),
                 Build.Scrolled(Build.Column(Build.Far, _banner, _grid)).High(640).Grow()),
             width: Build.Large));
     }
@@ -92,10 +89,8 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private void ShowEventCurrency(Currency currency)
     {
         _eventCurrency.Object.IsActive = currency.Value > 0;
-        _flutter.Stop();
         if (currency.Value <= 0)
             return;
-        _flutter.PlayCurrency(currency);
         _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
         _eventCurrency.Words!.LocalizedString = Localization.Integer(currency.Value, NumberFormatting.PlusX);
     }

@@ -121,7 +121,6 @@ public sealed class BuildingPackGridLayout : LayoutGroup
             case BuildingPackCurrencyElement { Currency: var currency }:
                 var item = new RewardView();
                 item.Initialize(currency);
-                FlutteringImageSystem.Behind(item).PlayCurrency(currency);
                 return item;
             case BuildingPackRoadElement { RoadType: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);
