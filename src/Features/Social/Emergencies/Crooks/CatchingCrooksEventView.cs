@@ -106,22 +106,12 @@ public sealed class CatchingCrooksEventView(GameStage stage)
 
     private IEnumerator Talk(PoliceCar car)
     {
-        car.GreetedEvent += Say;
-        try
+        yield return new WaitSeconds(SecondsBeforeFirstLine);
+        while (true)
         {
-            yield return new WaitSeconds(SecondsBeforeFirstLine);
-            while (true)
-            {
-                Say();
-                yield return new WaitSeconds(SecondsBetweenLines);
-            }
+            Speak(car, CarHeight, $"constable_pause_says_{GameRandom.Shared.Next(1, ConstableLines + 1)}", SecondsToReadConstable);
+            yield return new WaitSeconds(SecondsBetweenLines);
         }
-        finally
-        {
-            car.GreetedEvent -= Say;
-        }
-
-        void Say() => Speak(car, CarHeight, $"constable_pause_says_{GameRandom.Shared.Next(1, ConstableLines + 1)}", SecondsToReadConstable);
     }
 
     private void Speak(RoadAgent speaker, float mouth, string text, float seconds)
