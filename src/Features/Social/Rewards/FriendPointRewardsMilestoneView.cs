@@ -17,7 +17,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private readonly Stack _cardSlot = Build.Row(0);
     private readonly ProgressBar _progress = new ProgressBar(ProgressBarType.Default_Orange) { AnimationSpeed = 0.8f }.High(36).Align(CrossAlignment.Fill);
     private FriendPointRewardsMilestoneElement? _element;
-    private (FriendPointRewardsMilestone, bool CanCollect, long Remaining)? _shown;
+    private (FriendPointRewardsMilestone Milestone, bool CanCollect, long Remaining)? _shown;
 
     public FriendPointRewardsMilestoneView(GameStage stage)
     {
@@ -40,10 +40,17 @@ public sealed class FriendPointRewardsMilestoneView : Component
         var canCollect = milestone.CanCollect && previous?.IsCollected != false;
 
         // Creates a new card only if something has changed, so that the button doesn't disappear while it is being clicked.
-        if (_shown == (_shown = (milestone, canCollect, milestone.IsCollected ? -1 : Math.Max(0, milestone.Remaining))))
+        var former = _shown;
+        if (former == (_shown = (milestone, canCollect, milestone.IsCollected ? -1 : Math.Max(0, milestone.Remaining))))
             return;
         _cardSlot.Object.DestroyChildren();
-        CreateCard(milestone, canCollect).Grow().Object.SetParent(_cardSlot.Object);
+        var picture = milestone.IsCollected
+            ? Build.Column(0, Build.Spring(), Build.Icon("done", RewardSize).Centred(), Build.Spring())
+            : EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
+        picture.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
+        CreateCard(milestone, canCollect, picture).Grow().Object.SetParent(_cardSlot.Object);
+        if (milestone.IsCollected && former?.Milestone == milestone)
+            picture.Object.Add(new Tweener(TweenPresets.Popping([picture])) { PlayOnStart = true });
     }
 
     /// <summary>Animates the bar to the present progress.</summary>
@@ -62,19 +69,17 @@ public sealed class FriendPointRewardsMilestoneView : Component
         return start == end ? 0 : Math.Clamp((float)(points - start) / (end - start), 0, 1);
     }
 
-    private FrameViewWithHeader CreateCard(FriendPointRewardsMilestone milestone, bool canCollect)
+    private static FrameViewWithHeader CreateCard(FriendPointRewardsMilestone milestone, bool canCollect, Component picture)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
-        var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
-        reward.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
-        return Build.Card(new UIText(name), tone, reward, CreateChip(milestone.Reward), CreateFooter(milestone, canCollect).High(FooterHeight));
+        return Build.Card(new UIText(name), tone, picture, CreateChip(milestone), CreateFooter(milestone, canCollect).High(FooterHeight));
     }
 
     // If the reward also contains a building, the picture shows only that.
-    private static Component? CreateChip(Reward reward)
+    private static Component? CreateChip(FriendPointRewardsMilestone milestone)
     {
-        if (reward is not { HasBuildings: true, HasCurrencies: true })
+        if (milestone is not { IsCollected: false, Reward: { HasBuildings: true, HasCurrencies: true } reward })
             return null;
         var (currency, chip) = (reward.Currencies.First(), Build.Chip());
         chip.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
@@ -83,10 +88,10 @@ public sealed class FriendPointRewardsMilestoneView : Component
     }
 
     // Each card has a footer, so that all rewards are at the same height.
-    private Component CreateFooter(FriendPointRewardsMilestone milestone, bool canCollect)
+    private static Component CreateFooter(FriendPointRewardsMilestone milestone, bool canCollect)
     {
         if (milestone.IsCollected)
-            return Build.Column(0, Build.Icon("done", FooterHeight).Centred());
+            return Build.Strong("reward_taken").White(Tone.Green).Middle();
         if (canCollect)
             return CreateCollectButton(milestone);
         if (milestone.IsReached)
