@@ -24,7 +24,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
         _milestones = FriendPointRewardsMilestoneViewRecyclerLayout.Create(stage);
         var info = Build.IconButton("info", Tone.Blue, 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
-        Corner = Build.Row(Build.Far, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
+        Corner = Build.Row(Build.Edge, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
         Build.Column(0, _milestones.Grow().WithArrows(FriendPointRewardsMilestoneElement.Width + Build.Near))
             .HighAtMost(FriendPointRewardsMilestoneElement.Height).Grow().Object.Add(this);
     }
@@ -44,7 +44,6 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
     public override void UpdateVisuals()
     {
         _points.Words!.LocalizedString = Localization.Integer(Points);
-        _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
         _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
         var (isNew, collected) = (_track != _rewards.CurrentTrack, _rewards.CurrentTrack.Milestones.Count(milestone => milestone.IsCollected));
         var delay = _track == null ? 0 : SecondsAfterCollecting;
