@@ -29,8 +29,8 @@ internal static class PopupExamples
         ["question"] = Of(stage => new GenericPopupRequest("test")
             .SetTexts(Localization.Key("demolish"), Localization.Key("destroy_building_confirm"))
             .SetIcon(
-                stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!,
-                smallIcon: Resources.Pictures["icon-bin"])
+                stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
+                Resources.Pictures["icon-bin"])
             .SetLeftButton(Currency.GoldCurrency(35), null, ButtonStyleType.RectangleLarge_Gold, Localization.Key("demolish"))
             .SetRightCancelButton()),
         ["speedup"] = Of(stage => Tap<SpeedupPopupRequest>(stage, stage.Place("hotel", isFinished: false))),

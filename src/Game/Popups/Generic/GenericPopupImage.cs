@@ -41,7 +41,7 @@ public sealed class GenericPopupImage : Component
 
     private void Show(BuildingIconSettings settings)
     {
-        BuildingRoot.Name.LocalizedString = (settings.BuildingProperties as IBuildingProperties)?.LocalizedName;
+        BuildingRoot.Name.LocalizedString = settings.BuildingProperties.LocalizedName;
         _picture.Show(settings.BuildingProperties, settings.BuildingImageData);
         BuildingRoot.ApplyStyle(settings.BuildingProperties, isLocked: false);
     }

@@ -170,8 +170,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     public GenericPopupRequest SetIcon(IBuilding building, Sprite? smallIcon = null) =>
         SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), smallIcon);
 
-    /// <summary>Shows a building or another object of the grid.</summary>
-    public GenericPopupRequest SetIcon(IGridTileProperties properties, IBuildingImageData? imageData = null, Sprite? smallIcon = null)
+    public GenericPopupRequest SetIcon(IBuildingProperties properties, IBuildingImageData imageData, Sprite? smallIcon = null)
     {
         IconSettings = new BuildingIconSettings(properties, imageData, smallIcon);
         return this;

@@ -11,4 +11,4 @@ public interface IIconSettings
 
 public sealed record ImageIconSettings(Sprite LargeIcon, Sprite? SmallIcon, bool ShowBackground) : IIconSettings;
 
-public sealed record BuildingIconSettings(IGridTileProperties BuildingProperties, IBuildingImageData? BuildingImageData, Sprite? SmallIcon) : IIconSettings;
+public sealed record BuildingIconSettings(IBuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, Sprite? SmallIcon) : IIconSettings;

@@ -123,7 +123,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             .SetTexts(Localization.Key("locked"), Localization.Key("expansion_chest_locked"))
             .SetLeftButton(Localization.Key("buy"), () => block.OnPressed())
             .SetRightCancelButton()
-            .SetIcon(Properties));
+            .SetIcon(Resources.Pictures[Properties.ViewAssetName]));
     }
 
     private void OnCollected(Reward reward)
