@@ -41,7 +41,7 @@ public class BaseIslandView : Component
         };
         IsometricGridView = new IsometricGridView(
             grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
-        stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));
+        RoadAgentManagerView = stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));
         CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView(
             camera, dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             island.IslandSetup.IslandBounds, IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
@@ -60,7 +60,9 @@ public class BaseIslandView : Component
 
     public OverlayManager OverlayManager { get; }
 
-    protected IslandInput IslandInput { get; }
+    public RoadAgentManagerView RoadAgentManagerView { get; }
+
+    public IslandInput IslandInput { get; }
 
     /// <summary>Converts a position on the island to the coordinates of a camera that shows the interface.</summary>
     public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>
