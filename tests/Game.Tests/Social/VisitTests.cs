@@ -216,6 +216,7 @@ public sealed class VisitTests
             start();
             driver.Frames(240);
             driver.Picture($"visit-{name}-map");
+            Assert.Empty(driver.FindAll<TraderTentView>());
             driver.Game.IslandsManager.OpenIsland(driver.Game.IslandsManager.VisitingIslands[0]);
             driver.Frames(240);
             driver.Picture($"visit-{name}");
@@ -224,6 +225,7 @@ public sealed class VisitTests
             visits.StopVisiting();
             driver.Frames(120);
             Assert.Single(driver.FindAll<HUDView>());
+            Assert.Single(driver.FindAll<TraderTentView>());
         }
     }
 

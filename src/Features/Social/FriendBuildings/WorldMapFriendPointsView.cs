@@ -57,10 +57,8 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     private void OnVisitingStarted()
     {
         foreach (var (island, _, _) in _signs)
-        {
             island.SetVisitingWorldMapIsland(_worldMap.GetIsland(island.IslandId)!);
-            island.UpdateVisuals();
-        }
+        _map.UpdateVisuals();
         ShowFriendPoints();
     }
 

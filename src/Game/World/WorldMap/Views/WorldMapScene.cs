@@ -60,11 +60,12 @@ internal static class WorldMapScene
         return land;
     }
 
-    public static void AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, OverlayManager overlayManager)
+    public static SceneObject AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, OverlayManager overlayManager)
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        _ = new TraderTentView(place, currenciesTrader, overlayManager, onClicked: null);
+        _ = new TraderTentView(new SceneObject("Tent", place), currenciesTrader, overlayManager, onClicked: null);
+        return place;
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)

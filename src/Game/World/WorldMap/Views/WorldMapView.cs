@@ -34,6 +34,7 @@ public sealed class WorldMapView : Component
     private readonly PopupManager _popupManager;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly HUDRegionUpdater _hudRegionUpdater;
+    private readonly SceneObject _trader;
 
     public WorldMapView(GameStage stage)
     {
@@ -52,7 +53,7 @@ public sealed class WorldMapView : Component
         new SceneObject("Wind", Root).Add(new DriftingClouds());
         OverlayManager = new OverlayManager(
             Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility, _inputDisableRequestHandler);
-        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
+        _trader = WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
         Islands = [.. WorldMapLayout.Islands.Select(island => new WorldMapIslandView(stage, CameraOperatorView, land, signs, island))];
         CloudController = new WorldMapCloudController(Root, stage.Game.Timing, WorldMapLayout.CloudBounds);
         foreach (var sea in WorldMapLayout.OpenSea)
@@ -109,6 +110,14 @@ public sealed class WorldMapView : Component
     public Vector2 GetWorldMapIslandPosition(IslandId islandId) =>
         GetWorldMapIslandView(islandId)?.Transform.Position is { } place ? new(place.X, place.Y) : default;
 
+    /// <summary>Shows the state of the islands. During a visit they are those of the visited player, to whom the trader doesn't come.</summary>
+    public void UpdateVisuals()
+    {
+        foreach (var island in Islands)
+            island.UpdateVisuals();
+        _trader.IsActive = !_islandsManagerView.IslandsManager.IsVisiting;
+    }
+
     protected override void OnDestroyed()
     {
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
@@ -121,7 +130,7 @@ public sealed class WorldMapView : Component
         if (isVisible)
         {
             ScreenView.SetBottomScreenView(ScreenName);
-            UpdateIslands();
+            UpdateVisuals();
 
             // Clouds that were fading out when the player left the map are still half visible.
             CloudController.UpdateCloudVisibility();
@@ -190,15 +199,9 @@ public sealed class WorldMapView : Component
 
     private void OnReturnedFromVisiting()
     {
-        UpdateIslands();
+        UpdateVisuals();
         TryStartShowNewVisibleIslandsRoutine();
         _hudRegionUpdater.RequestRefresh(instant: false);
-    }
-
-    private void UpdateIslands()
-    {
-        foreach (var island in Islands)
-            island.UpdateVisuals();
     }
 
     private void OnIslandSelected(IslandId islandId) => GetWorldMapIslandView(islandId)?.SelectIsland();
