@@ -29,7 +29,8 @@ public sealed class PortalViewTests : IDisposable
         _driver.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Look(view, "open");
         Assert.Empty(Icons(view));
-        Assert.NotEqual(berth, view.VehicleView.Transform.Position);
+        Assert.Equal(berth, view.VehicleView.Transform.Position);
+        Polling.Until(() => view.VehicleView.Transform.Position != berth, () => _driver.Pass(0.25f));
         for (var step = 0; step < 400 && view.VehicleView.Transform.Position != berth; step++)
         {
             _driver.Pass(0.25f);
@@ -42,7 +43,7 @@ public sealed class PortalViewTests : IDisposable
     }
 
     [Fact]
-    public void After_paying_for_an_island_the_player_sees_its_ferry_depart_and_stays_until_they_choose_to_travel()
+    public void After_paying_for_an_island_the_player_stays_until_they_choose_to_travel()
     {
         UnlockAllLand();
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
@@ -52,12 +53,10 @@ public sealed class PortalViewTests : IDisposable
         // The tutorial about portals would disturb the next clicks.
         for (var tutorials = _driver.Game.TutorialManager; tutorials.HasActiveTutorial; _driver.Frames(30))
             tutorials.QuitTutorial();
-        var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
         var position = _driver.Camera.CameraPosition;
         _driver.Frames(300);
         _driver.Picture("island-opened");
-        Assert.NotEqual(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
         Assert.Equal((position, false), (_driver.Camera.CameraPosition, _driver.Game.PopupManager.IsShowingPopup));
 
         Find(IslandId.IslandB).GridObject.OnPressed();
@@ -79,15 +78,14 @@ public sealed class PortalViewTests : IDisposable
         _driver.Frames(240);
         islands.OpenIsland(islands.VisitingIslands[0]);
         _driver.Frames(240);
-        var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         foreach (var island in islands.Islands.Skip(1))
             island.StartUnlocking(Currency.Invalid, instant: true);
         _driver.Frames(60);
-        Assert.Equal(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
+        var closed = MaterialAssetCollection.GetAsset(MaterialType.Sprite_GreyScale).Material;
+        Assert.Contains(closed, Find(IslandId.IslandC).VehicleView.Object.GetInChildren<SpriteRenderer>().Select(static picture => picture.Material));
 
         visits.StopVisiting();
         _driver.Frames(240);
-        var closed = MaterialAssetCollection.GetAsset(MaterialType.Sprite_GreyScale).Material;
         Assert.DoesNotContain(
             closed, _driver.FindAll<WorldMapPortalBuildingView>().SelectMany(portal => portal.Object.GetInChildren<SpriteRenderer>())
                 .Select(static picture => picture.Material));

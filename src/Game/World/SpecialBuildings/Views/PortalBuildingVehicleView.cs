@@ -17,7 +17,9 @@ public sealed class PortalBuildingVehicleView : Component
     // a ship to its bow.
     private const float MaxTripLength = 900, MinTripLength = 200, BowDistance = 90;
 
-    private static readonly Range<int> TakeOffDelay = new(30, 59);
+    // Short, so that the player who has just opened the connection sees the departure.
+    private static readonly Range<int> TakeOffDelay = new(10, 29);
+
     private static readonly Range<int> ReturnDelay = new(30, 59);
 
     // The position of each vehicle at its portal, in tiles from the back corner; the height of the ground there; and for ships the distance at
@@ -35,7 +37,6 @@ public sealed class PortalBuildingVehicleView : Component
     private readonly PortalVehicle _vehicle;
     private readonly RestartableRoutine _moveRoutine;
     private float _tripLength = MaxTripLength;
-    private bool _mustLeave;
 
     public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding, IsometricGridView grid)
     {
@@ -64,18 +65,12 @@ public sealed class PortalBuildingVehicleView : Component
 
     public void SetHidden(bool hidden) => _vehicle.SetHidden(hidden);
 
-    /// <summary>Lets the vehicle leave at once, if it is at the portal.</summary>
-    public void Leave() => _mustLeave = true;
-
     private IEnumerator MoveRoutine()
     {
         Show(0);
         while (true)
         {
-            _mustLeave = false;
-            var departure = Application.Current.Clock.Time + TakeOffDelay.PickRandom();
-            while (!_mustLeave && Application.Current.Clock.Time < departure)
-                yield return null;
+            yield return new WaitSeconds(TakeOffDelay.PickRandom());
             _tripLength = FindTripLength();
             if (_tripLength < MinTripLength)
                 continue;

@@ -52,7 +52,6 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
             return;
         AudioManager.PlayClip(Clip.FogHorn);
         BuildingParticles.PlayOnce(TownEffects.NewLand, IsometricGridView.Object, _portalBuilding.Area);
-        VehicleView.Leave();
     }
 
     private void UpdateState()
