@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class VideoMultipliedRewardTests
 {
     [Fact]
-    public void Popup_shows_the_doubled_reward_after_the_video()
+    public void Popup_shows_the_old_and_the_doubled_amount_after_the_video()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var reward = new VideoMultipliedReward(
@@ -20,9 +20,8 @@ public sealed class VideoMultipliedRewardTests
         stage.Window.Press(popup.WatchVideoButton.Button);
         Polling.Until(() => reward.IsMultiplied, () => stage.Window.Frames(1));
         stage.Window.Frames(90);
-        var texts = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains("8", texts);
-        Assert.DoesNotContain("4", texts);
+        var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text);
+        Assert.Equal(["4", "8"], texts.Where(text => int.TryParse(text, out _)));
     }
 
     [Theory]

@@ -21,6 +21,9 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
     private readonly QVBText _offer = Build.Small().Quiet().Middle().Wrapped();
     private readonly AnimatedCurrencyAmountView _amount;
+
+    // The amount without the video, shown beside the picture when the full one appears.
+    private readonly QVBText _oldAmount = Build.Heading().Struck().Middle();
     private readonly SpawnedCurrencyParticles _burst;
     private readonly Tweener _collectTweener;
     private Routine? _doubling;
@@ -38,7 +41,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
             Tone.Purple,
             Build.Column(
                 Build.Near,
-                _icon.With(amount, 0.5f, 0.9f).With(_multiplier, 1.25f, 0.25f),
+                _icon.With(_oldAmount, -0.3f, 0.4f).With(amount, 0.5f, 0.9f).With(_multiplier, 1.25f, 0.25f),
                 Build.Gap(Build.Tight),
                 Build.Column(0, _name, _purpose),
                 _offer),
@@ -63,6 +66,8 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         _amount.Initialize(currency);
+        _oldAmount.LocalizedString = Localization.Integer(currency.Value);
+        _oldAmount.Object.IsActive = false;
         ShowName(currency);
         _multiplier.Hide();
         _offer.LocalizedString = reward.OfferText;
@@ -95,6 +100,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     private IEnumerator DoubleRoutine(VideoMultipliedReward reward)
     {
         yield return new WaitSeconds(SecondsBeforeCounting);
+        _oldAmount.Object.IsActive = true;
         _amount.SetAmount(reward.Currency.Value);
         while (_amount.IsAnimating)
             yield return null;
