@@ -7,10 +7,10 @@ public sealed class DailyProgressRewardView : Component
 {
     public const float DayHeight = 52, Height = CardHeight + Build.Far + DayHeight;
 
-    private const float CardHeight = 330, Fading = 0.35f;
+    private const float CardHeight = 330;
 
     private readonly FrameViewWithHeader _card;
-    private readonly Image _icon = Build.Icon("", 128), _tick = Build.Icon("done", 84);
+    private readonly Image _icon = Build.Icon("", 128), _tick = Build.Icon("done", 128);
     private readonly QVBText _amount = Build.Title().White().Middle();
 
     // The number of the day on the progress bar below.
@@ -42,8 +42,7 @@ public sealed class DailyProgressRewardView : Component
         _card.IsChosen = reward.State == DailyRewardState.Pending;
         _card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
-        _icon.Colour = Colour.White.WithAlpha(isCollected ? Fading : 1);
-        _amount.Object.IsActive = !isCollected;
+        _icon.Object.IsActive = _amount.Object.IsActive = !isCollected;
         _amount.LocalizedString = Localization.Integer(currency.Value);
         _tick.Object.IsActive = isCollected;
         _day.LocalizedString = Localization.Integer(reward.Target);
