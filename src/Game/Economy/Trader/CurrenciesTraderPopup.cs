@@ -63,16 +63,24 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _gainsWell.Object.Get<Surface>()!.IsEnabled = offer.ToCurrencies.KeyCount > 1;
         _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
-        _balloon.Hide();
         if (trader.HasVisitedTrader)
         {
             ShowDeal(offer);
-            return;
         }
-        trader.SetHasVisitedTrader();
-        var words = Localization.Format(
-            Localization.Key("currenciesTrader.korv2.greetings"), LocalizationCache.Alice, Localization.Key("currenciesTrader"));
-        Show(null, words, "continue_message_simple");
+        else
+        {
+            trader.SetHasVisitedTrader();
+            var words = Localization.Format(
+                Localization.Key("currenciesTrader.korv2.greetings"), LocalizationCache.Alice, Localization.Key("currenciesTrader"));
+            Show(null, words, "continue_message_simple");
+        }
+        _balloon.Hide();
+    }
+
+    protected override void OnPopupOpened()
+    {
+        base.OnPopupOpened();
+        _balloon.DialogTweener.PlayFromStart();
     }
 
     private static void Fill(Component row, Currencies currencies, Func<Currency, bool> isAffordable)
