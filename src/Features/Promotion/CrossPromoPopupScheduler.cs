@@ -12,7 +12,7 @@ namespace Harborside.Game.Promotion;
 public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
     private const string LastPromoPopupKey = "LastPromoPopupKey";
-    private const float SecondsBetweenAds = 60, SecondsBetweenChecks = 5;
+    private const float SecondsBetweenAds = 60, SecondsBetweenChecks = 5, MinSecondsInTown = 60;
 
     private readonly CrossPromoProperties _properties = game.Properties.CrossPromoProperties;
     private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
@@ -33,7 +33,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
         CrossPromoAd != null && _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
         && !game.TutorialIntermediary.HasActiveTutorial && !game.WorldMap.IsVisible
         && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
-        && Application.Current.Clock.RealTime - _townOpened >= _properties.TimeSinceLevelLoadSeconds;
+        && Application.Current.Clock.RealTime - _townOpened >= Math.Max(MinSecondsInTown, _properties.TimeSinceLevelLoadSeconds);
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Game game) => new(node, game);
 
