@@ -42,6 +42,8 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
 
+    protected override void OnDestroyed() => _manager.StopTiming();
+
     private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
 
     private void Show(HUDVideoButtonOffer? offer)
