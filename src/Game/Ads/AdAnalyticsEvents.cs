@@ -50,6 +50,19 @@ public static class AdAnalyticsEvents
         Analytics.LogEventsWhenPassingThreshold(Interstitials, newCount - 1, newCount);
     }
 
+    /// <summary>Reports what an ad has earned. Ad networks call this and <see cref="AdmobAdImpression"/> for each paid ad.</summary>
+    /// <param name="micros">The amount, in millionths of the currency.</param>
+    /// <param name="precision">How exact the amount is, such as "Estimated".</param>
+    public static void AdmobAdRevenue(long micros, string currency, string precision, VideoSource source, AdType type) => Analytics.LogEvent(
+        "ad_revenue", ("revenue", micros), ("currency", currency), ("precision", precision), ("video_source", source), ("ad_type", $"{type}"));
+
+    /// <param name="adapter">The part of the network that has delivered the ad.</param>
+    /// <inheritdoc cref="AdmobAdRevenue"/>
+    public static void AdmobAdImpression(long micros, string currency, string adUnitId, string adapter, string adSource, AdType type) =>
+        Analytics.LogEvent(
+            "tx_ad_impression", ("value", micros / 1_000_000.0), ("currency", currency), ("ad_source", adSource), ("ad_unit_name", adUnitId),
+            ("ad_platform", adapter), ("ad_format", type));
+
     public static void HUDVideoButtonShown() => Analytics.LogEvent("hud_countdown_timer_show");
 
     public static void HUDVideoButtonClicked() => Analytics.LogEvent("hud_countdown_timer_clicked");
