@@ -154,14 +154,24 @@ public sealed class EventIslandPlayTests
         using var driver = new GameDriver(hasServer: true);
         var warehouse = OpenEventIsland(driver).BuildingWarehouseManager!;
         var (crates, cranes) = (driver.Find<EventIslandHUDWarehouseButton>(), driver.Find<EventIslandHUDCraneCurrencyBar>());
-        QVBText[] texts = [crates.Badge.Text, cranes.Object.GetInChildren<QVBText>().Single()];
+        var craneText = cranes.Object.GetInChildren<QVBText>().Single();
         var building = warehouse.NewBuildings[0].BuildingProperties;
-        warehouse.SaveBuilding(building, accessoryIndex: 0, level: 0, isNew: true, BuildingObtainSource.ExpansionChest, earnSource: null);
+        for (var count = 0; count < 2; count++)
+            warehouse.SaveBuilding(building, accessoryIndex: 0, level: 0, isNew: true, BuildingObtainSource.ExpansionChest, earnSource: null);
         driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Crane, 1), CurrenciesEarnedReason.EventIsland_ExpansionChest);
         driver.Frames(10);
-        Assert.Equal(["7", "2/2"], texts.Select(text => text.Text));
-        driver.Frames(120);
-        Assert.Equal(["8", "3/3"], texts.Select(text => text.Text));
+        Assert.Equal(("7", "2/2"), (crates.Badge.Text.Text, craneText.Text));
+
+        // The badge counts up, and repeated pictures change nothing.
+        EventIslandHUDWarehouseButton.ShowArrivals([building]);
+        var amounts = new List<string>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            driver.Frames(1);
+            amounts.Add(crates.Badge.Text.Text);
+        }
+        Assert.Equal(["7", "8", "9"], amounts.Distinct());
+        Assert.Equal("3/3", craneText.Text);
     }
 
     [Fact]

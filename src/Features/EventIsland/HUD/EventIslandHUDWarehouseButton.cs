@@ -11,46 +11,29 @@ public sealed class EventIslandBuildingWarehousePopupRequest(EventIslandBuilding
     public override string AnalyticsScreenName => "event_island_building_warehouse";
 }
 
-/// <summary>
-/// HUD button that opens the warehouse of the event island. The badge counts the buildings in it; new ones count when their flying picture
-/// arrives.
-/// </summary>
-public sealed class EventIslandHUDWarehouseButton : HUDButton
+/// <summary>Opens the warehouse of the event island.</summary>
+public sealed class EventIslandHUDWarehouseButton : BaseHUDWarehouseButton<EventIslandBuildingProperties>
 {
-    private readonly EventIslandBuildingWarehouseManager _warehouse;
-
     public EventIslandHUDWarehouseButton(PopupManager popupManager, EventIslandBuildingWarehouseManager warehouse)
-        : base("build", caption: "event_island_camp", tone: Tone.Green, size: 124)
+        : base(warehouse, "build", "event_island_camp", Tone.Green, size: 124)
     {
-        _warehouse = warehouse;
         Listen<Action<EventIslandBuildingProperties, IBuildingImageData, object?>>(
-            (building, imageData, earnSource) => ShowArrival(building, imageData, earnSource),
+            (building, imageData, earnSource) => ShowArrival(building, imageData, amount: 1, earnSource),
             on => warehouse.WarehouseBuildingAddedEvent += on, on => warehouse.WarehouseBuildingAddedEvent -= on);
-        Listen<Action<EventIslandBuildingProperties, int, int>>(
-            OnBuildingRemoved, on => warehouse.WarehouseBuildingRemovedEvent += on, on => warehouse.WarehouseBuildingRemovedEvent -= on);
-        Target = CurrencyAnimationTarget.Create(Button, Button);
-        Target.FlyingCurrencyFinishedPlayingEvent += _ => Show();
         Button.Clicked += () => popupManager.RequestSinglePopup(new EventIslandBuildingWarehousePopupRequest(warehouse));
-        Show();
     }
-
-    /// <summary>The position to which new buildings fly.</summary>
-    public CurrencyAnimationTarget Target { get; }
 
     /// <summary>Repeats the animation in which buildings fly into the warehouse.</summary>
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
     {
         foreach (var (index, building) in buildings.Index())
             ShowArrival(
-                building, new ManualBuildingImageData(AccessoryUtilities.GetDefaultAccessoryIndex(building), Level: 0), earnSource: null,
+                building, new ManualBuildingImageData(AccessoryUtilities.GetDefaultAccessoryIndex(building), Level: 0), amount: 0, earnSource: null,
                 index * CurrencyAnimatorTrigger.DelayBetweenObjects);
     }
 
-    private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource, float delay = 0) =>
+    private static void ShowArrival(
+        EventIslandBuildingProperties building, IBuildingImageData imageData, int amount, object? earnSource, float delay = 0) =>
         CurrencyAnimationSpawner.Instance!.Spawn(
-            new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource, delay));
-
-    private void OnBuildingRemoved(EventIslandBuildingProperties building, int before, int now) => Show();
-
-    private void Show() => Badge.SetAmount(_warehouse.AllBuildingsCount);
+            new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, amount, earnSource, delay));
 }
