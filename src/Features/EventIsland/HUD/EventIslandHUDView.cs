@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -45,7 +46,8 @@ public sealed class EventIslandHUDView : Component, IGameView
     {
         var game = _stage.Game;
         var shells = new CurrencyBarView(game.Balance, CurrencyType.EventIsland_Currency1, 204, getsMore: false);
-        var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, 160);
+        var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, 160)
+            .Over(HUDCurrencyBars.CreateSaleBanner(_stage, CurrencyType.Gold), 0, 1, 0, HUDCurrencyBars.BannerBelow);
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
             hud.FlyingPictureTargets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));

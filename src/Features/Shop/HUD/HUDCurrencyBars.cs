@@ -9,7 +9,10 @@ namespace Harborside.Game.Shop;
 /// <summary>HUD part with cash, gold and cranes. The presents of the event and the signs for sales appear below them.</summary>
 public sealed class HUDCurrencyBars : Component, IHUDPart
 {
-    private const float CashWidth = 224, BannerBelow = 44;
+    /// <summary>The distance of the signs for sales from the lower edge of the counters.</summary>
+    public const float BannerBelow = 44;
+
+    private const float CashWidth = 224;
 
     public HUDCurrencyBars(GameStage stage)
     {
@@ -32,8 +35,8 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
 
     public CraneBarView Cranes { get; }
 
-    // Appears while packs of the currency are on sale, with the remaining time.
-    private static LiveOpsEventUIElementWithTimer CreateSaleBanner(GameStage stage, CurrencyType type)
+    /// <summary>Creates a sign that appears while packs of the currency are on sale, with the remaining time.</summary>
+    public static LiveOpsEventUIElementWithTimer CreateSaleBanner(GameStage stage, CurrencyType type)
     {
         var time = Build.Text(default, new TextSize(20, true)).White();
         var star = Build.Burst(size: 46).With(Build.Text(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
