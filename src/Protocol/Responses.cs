@@ -5,7 +5,8 @@ namespace Harborside.Protocol;
 /// </summary>
 public record TavrinBaseAPIResponse
 {
-    public TavrinAPIResponseCode ResponseCode { get; init; } = TavrinAPIResponseCode.OK;
+    /// <summary>The server sends OK if it hasn't set another code.</summary>
+    public TavrinAPIResponseCode ResponseCode { get; init; }
 
     public string ResponseMessage { get; init; } = "";
 }

@@ -52,6 +52,8 @@ internal sealed class RequestHandler(GameHost host)
         var response = route.Access is Access.Anyone
             ? route.Handle(request)
             : host.Database.Change(() => route.Handle(request with { UserId = FindUser(context.Request, route.Access, now) }));
+        if (response is TavrinBaseAPIResponse { ResponseCode: TavrinAPIResponseCode.Unknown } success)
+            response = success with { ResponseCode = TavrinAPIResponseCode.OK };
         return response as IResult ?? Results.Json(response, Json);
     }
 

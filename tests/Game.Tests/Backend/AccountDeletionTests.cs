@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Json;
+using Harborside.Game.Backend;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
@@ -59,5 +60,16 @@ public sealed class AccountDeletionTests
                 server.Database.Read($"SELECT * FROM {table}", row => Enumerable.Range(0, row.FieldCount).Any(column => id.Equals(row.GetValue(column))))
                     .Contains(true)),
         ];
+    }
+
+    /// <summary>A proxy can send such a response while the server is being maintained.</summary>
+    [Fact]
+    public void Account_does_not_count_as_deleted_if_the_response_has_no_code()
+    {
+        using var client = new BackendTestClient();
+        using var proxy = new LoopbackServer("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}");
+        client.SignUp("Wilma");
+        ServerAddresses.Current.UseOnly(proxy.Address.TrimEnd('/'));
+        Assert.Equal(TavrinAPIResponseCode.Unknown, client.Send<TavrinBaseAPIResponse>(client.Users.DeleteAccount).Code);
     }
 }

@@ -21,7 +21,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
         else if (webservice.PostAndWait(EndPoint, CreateForm(), timeout) is { } error)
             onError(error);
         else
-            onSuccess(new TavrinBaseAPIResponse());
+            onSuccess(new TavrinBaseAPIResponse { ResponseCode = TavrinAPIResponseCode.OK });
 
         StringDictionaryBuilder CreateForm()
         {
