@@ -5,13 +5,16 @@ namespace Harborside.Server;
 /// <summary>The account of a player.</summary>
 /// <param name="Joined">The account to which this one was linked; null if there is none.</param>
 /// <param name="IsUnranked">Whether the player is excluded from the leaderboards.</param>
+/// <param name="Linked">When the account was linked; 0 if that isn't known.</param>
 internal sealed record Account(
-    string Id, string DisplayName, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
+    string Id, string DisplayName, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked,
+    long Linked);
 
 /// <summary>The accounts, with the names, password hashes and secrets that players sign in with.</summary>
 internal sealed class AccountsTable(Database database)
 {
-    private const string Select = "SELECT id, name, created, login IS NOT NULL, joined, is_administrator, is_cheater, is_unranked FROM accounts";
+    private const string Select =
+        "SELECT id, name, created, login IS NOT NULL, joined, is_administrator, is_cheater, is_unranked, linked FROM accounts";
 
     /// <param name="login">The name to sign in with; null for the player of an embedded server, who signs in with a secret only.</param>
     /// <returns>The id of the account.</returns>
@@ -43,7 +46,8 @@ internal sealed class AccountsTable(Database database)
         .Any(secret => Passwords.IsRight(password, secret.Salt, secret.Hash));
 
     /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
-    public void Join(string id, string other) => database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
+    public void Join(string id, string other, DateTimeOffset now) =>
+        database.Write("UPDATE accounts SET joined = $2, linked = $3 WHERE id = $1 OR joined = $1", id, other, now.ToUnixTimeSeconds());
 
     public void SetAdministrator(string id, bool value) => database.Write("UPDATE accounts SET is_administrator = $2 WHERE id = $1", id, value);
 
@@ -59,5 +63,5 @@ internal sealed class AccountsTable(Database database)
 
     private static Account Read(SqliteDataReader row) => new(
         row.GetString(0), row.GetString(1), row.GetInt64(2), row.GetBoolean(3), row.IsDBNull(4) ? null : row.GetString(4), row.GetBoolean(5),
-        row.GetBoolean(6), row.GetBoolean(7));
+        row.GetBoolean(6), row.GetBoolean(7), row.GetInt64(8));
 }

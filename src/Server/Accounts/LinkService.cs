@@ -31,7 +31,7 @@ public sealed class LinkService(GameHost host) : IService
     private object Link(Request request)
     {
         var owner = FindOwner(request);
-        AccountService.Accounts.Join(request.UserId, owner);
+        AccountService.Accounts.Join(request.UserId, owner, request.Now);
         host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
         // Other devices that are signed in to the linked account continue with its new one.

@@ -102,7 +102,7 @@ public sealed class AdministrationService(GameHost host) : IService
 
     private MasterAccountMetadata ToMetadata(Account account)
     {
-        var linkedAccounts = Accounts.FindLinked(account.Id).ConvertAll(other => new AccountLinkMetadata { LinkedAccountId = other.Id });
+        var linkedAccounts = Accounts.FindLinked(account.Id).ConvertAll(other => Link(other.Id, other.Linked));
         return new MasterAccountMetadata
         {
             UserId = account.Id,
@@ -113,11 +113,13 @@ public sealed class AdministrationService(GameHost host) : IService
             HasAccountLinks = account.Joined != null || linkedAccounts.Count > 0,
             IsAdmin = account.IsAdministrator,
             LinkedToAccounts = account.Joined is { } owner
-                ? new Dictionary<string, AccountLinkMetadata> { [GameId] = new() { LinkedAccountId = owner } }
+                ? new Dictionary<string, AccountLinkMetadata> { [GameId] = Link(owner, account.Linked) }
                 : new Dictionary<string, AccountLinkMetadata>(),
             LinkedFromAccounts = linkedAccounts.Count > 0
                 ? new Dictionary<string, IReadOnlyList<AccountLinkMetadata>> { [GameId] = linkedAccounts }
                 : new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>(),
         };
+
+        static AccountLinkMetadata Link(string id, long time) => new() { LinkedAccountId = id, LinkedAtTimestamp = time };
     }
 }

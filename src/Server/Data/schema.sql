@@ -185,3 +185,8 @@ END;
 -- Whose reports these are: the installation, as in the table consents, and the id in the table players. Both are empty if they aren't known.
 ALTER TABLE reports ADD install TEXT NOT NULL DEFAULT '';
 ALTER TABLE reports ADD player TEXT NOT NULL DEFAULT '';
+
+-- Step 3
+
+-- When the account was linked to another one; 0 if that isn't known.
+ALTER TABLE accounts ADD linked INTEGER NOT NULL DEFAULT 0;

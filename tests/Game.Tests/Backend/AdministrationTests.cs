@@ -108,6 +108,7 @@ public sealed class AdministrationTests : IDisposable
 
         var all = _client.Send<GetMasterAccountsMetadataResponse>(
             (onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Response!;
+        Assert.NotEqual(0, all.RelatedMasterAccounts.Single().LinkedToAccounts["harborside"].LinkedAtTimestamp);
         var address = TavrinUserAdminUtils.GetGraphVizUrl(all.RequestedMasterAccountMetadata!, all.RelatedMasterAccounts);
         Assert.StartsWith("?dot=digraph%20", address, StringComparison.Ordinal);
         var graph = Uri.UnescapeDataString(address);
