@@ -1,4 +1,3 @@
-using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 
@@ -19,7 +18,7 @@ public sealed class WeeklyChallengesEventHelpPopupRequest(
     public override bool IsValid => Assets == liveOpsEvent.Assets;
 }
 
-public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)
+public sealed class WeeklyChallengesEventHelpPopup() : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)
 {
     public override string AnalyticsScreenName => "weekly_challenges_event_help";
 
@@ -32,17 +31,10 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
             request.Task,
             Localization.Key("laps_joke"),
             "juna-welcome");
-        Presentation.Button.Texts[0].LocalizedString = Localization.Key("show_me");
         Presentation.CountDown(null);
         SetSteps(
             new(assets.PanelOne.PanelImage, assets.PanelOne.FooterText),
             new(assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText) { ShowArrow = true, GradientType = BannerGradientType.Default_Yellow },
             HelpWindowInfoSettings.Reward(properties.BuildingReward, assets.PanelThree));
-    }
-
-    protected override void OnGreenButtonClicked()
-    {
-        stage.Game.WeeklyChallengesEventManager.CurrentEvent?.OpenEventPopup();
-        base.OnGreenButtonClicked();
     }
 }
