@@ -86,6 +86,7 @@ public abstract class QuestItemBaseView : Component
     {
         var currency = Quest!.Reward.Currency;
         DescriptionText.LocalizedString = new TextLine(Quest.Description, 0);
+        DescriptionText.Colour = Colour.White.WithAlpha(QuestFrameStyleAssetCollection.GetAsset(Quest.State).DescriptionTextStyleAlpha);
         Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
         Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
         ClaimButton.IsInteractable = Quest.State == QuestState.Achieved;

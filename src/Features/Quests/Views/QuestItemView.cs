@@ -39,9 +39,7 @@ public sealed class QuestItemView : QuestItemBaseView
         base.ShowQuest();
         _questIcon.Initialize(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
-        var style = QuestFrameStyleAssetCollection.GetAsset(Quest.State);
-        _ground.Style = style.RowStyle;
-        DescriptionText.Colour = Colour.White.WithAlpha(style.DescriptionTextStyleAlpha);
+        _ground.Style = QuestFrameStyleAssetCollection.GetAsset(Quest.State).RowStyle;
         _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }
