@@ -186,6 +186,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         var reward = new Reward(Properties.BuildingReward);
         LiveOpsAnalyticsEvents.RewardCollected(LiveOpsEvent, $"{reward}");
         _game.Get<UncollectedRewards>().Give(
-            reward, CurrenciesEarnedReason.WeeklyChallengesEventWeek, BuildingObtainSource.WeeklyChallengesEvent, "laps_won", onCollect: End);
+            reward, CurrenciesEarnedReason.WeeklyChallengesEventWeek, BuildingObtainSource.WeeklyChallengesEvent, onCollect: End);
     }
 }

@@ -61,9 +61,11 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
     private void Show(UncollectedReward uncollected, bool isExpected, Action? onCollect = null)
     {
         var pending = uncollected.Pending;
+
+        // The reward may have been saved by a version that had another text for it.
+        var text = uncollected.Text is { } key && Localization.ContainsKey(key) ? Localization.Key(key) : null;
         var request = new ReceiveRewardPopupRequest(
-            pending.Reward, pending.CurrenciesEarnedReason, pending.BuildingObtainSource,
-            uncollected.Text == null ? null : Localization.Key(uncollected.Text),
+            pending.Reward, pending.CurrenciesEarnedReason, pending.BuildingObtainSource, text,
             onCollect: _ =>
             {
                 _rewards.Remove(uncollected);
