@@ -30,6 +30,7 @@ public sealed class QuestPopupTests
         var held = stage.Game.Balance.GetValue(reward.ToCurrencyType());
         stage.Window.Press(popup.DailyQuestItems[claimed].ClaimButton);
         stage.Window.Frames(60);
+        Assert.True(quests.DailyQuests[claimed].IsOpened);
         stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
         stage.Window.Frames(90);
         stage.Window.Picture("quests-star");

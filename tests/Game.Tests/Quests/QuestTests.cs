@@ -209,18 +209,26 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(reward, Game.Balance.GetValue(CurrencyType.Gold) - gold);
     }
 
-    [Fact]
-    public void Uncollected_rewards_are_lost_at_midnight()
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 25)]
+    public void Uncollected_rewards_are_lost_at_midnight_unless_the_player_has_opened_them(bool isOpened, int reward)
     {
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.GameStats.BuildingUpgraded(2);
         Game.GameState.AddGlobalPopulation(10);
-        Assert.Contains(Daily.DailyQuests, quest => quest.State is QuestState.Achieved);
+        Assert.Equal(QuestState.Achieved, Find("collect").State);
+        Find("collect").IsOpened = isOpened;
+        var saved = _quests.Serialize();
+
+        // The quests before the restart still exist in this test. They pay nothing.
+        Find("collect").IsOpened = false;
         var (gold, shovels) = (Game.Balance.GetValue(CurrencyType.Gold), Game.Balance.GetValue(CurrencyType.Shovel));
         _time.Pass(TimeSpan.FromDays(2));
+        _quests = Load(saved);
         _time.Frames();
-        Assert.Equal((gold, shovels), (Game.Balance.GetValue(CurrencyType.Gold), Game.Balance.GetValue(CurrencyType.Shovel)));
+        Assert.Equal((reward, 0), (Game.Balance.GetValue(CurrencyType.Gold) - gold, Game.Balance.GetValue(CurrencyType.Shovel) - shovels));
     }
 
     [Theory]

@@ -126,6 +126,7 @@ public sealed class DailyQuestsManager : IStorable
     private void Remove(Quest quest)
     {
         quest.StateChangedEvent -= OnStateChanged;
+        quest.CollectOpened();
         quest.Release();
     }
 

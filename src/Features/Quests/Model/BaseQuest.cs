@@ -15,6 +15,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     private const string ProgressorKey = "Progressor";
     private const string TargetKey = "Target";
     private const string IsAchievedKey = "IsAchieved";
+    private const string IsOpenedKey = "IsOpened";
 
     private readonly QuestProgressor _progressor;
     private readonly QuestDescription _description;
@@ -37,6 +38,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         _sales = sales;
         _earnReason = earnReason;
         _isAchieved = storage.Get(IsAchievedKey, false);
+        IsOpened = storage.Get(IsOpenedKey, false);
         progressor.ProgressChangedEvent += OnProgressChanged;
         target.RewardChangedEvent += OnRewardChanged;
         State = DetermineState();
@@ -85,6 +87,8 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     public long Progress => _isAchieved ? TargetAmount : _progressor.Progress;
 
+    public bool IsOpened { get; set; }
+
     public float ProgressPercent => _isAchieved ? 1 : Math.Clamp((float)_progressor.Progress / TargetAmount, 0, 1);
 
     protected TTarget Target { get; }
@@ -108,6 +112,15 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         State = DetermineState();
     }
 
+    /// <summary>Pays a reward that the player has opened but not collected. If a video is running, the rest follows after it.</summary>
+    public void CollectOpened()
+    {
+        if (!IsOpened || State != QuestState.Achieved)
+            return;
+        Reward.PayVideoBonusLater(bonus => Earn(bonus));
+        ForceCollect();
+    }
+
     /// <summary>Unsubscribes from everything that the quest listens to. Must be called before the quest is removed.</summary>
     public virtual void Release()
     {
@@ -123,6 +136,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         storage.Set(ProgressorKey, _progressor);
         storage.Set(TargetKey, Target);
         storage.Set(IsAchievedKey, _isAchieved);
+        storage.Set(IsOpenedKey, IsOpened);
         return storage;
     }
 

@@ -27,6 +27,9 @@ public interface IQuest
     /// <summary>Equal to the target amount while the reward can be collected.</summary>
     long Progress { get; }
 
+    /// <summary>Whether the player has opened the reward. Then it is theirs, even if they don't collect it in time.</summary>
+    bool IsOpened { get; set; }
+
     /// <summary>Pays the reward if the quest is achieved, and otherwise does nothing.</summary>
     void Collect();
 }

@@ -110,6 +110,7 @@ public abstract class QuestItemBaseView : Component
             return;
         if (!quest.Reward.IsMultiplied)
         {
+            quest.IsOpened = true;
             Game.PopupManager.RequestInActiveSequence(
                 new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
             return;
@@ -118,8 +119,7 @@ public abstract class QuestItemBaseView : Component
         Collect(quest);
     }
 
-    // At midnight this view may get another quest while the video is running. The reward is that of the quest that the player has
-    // claimed.
+    // If the day has ended meanwhile, the reward is already paid, and this view may show another quest.
     private void Collect(IQuest quest)
     {
         if (quest.State != QuestState.Achieved)
