@@ -1,3 +1,5 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -234,6 +236,33 @@ public sealed class EmergencyTests : IDisposable
         Assert.True(FriendPoints > points);
         Social.VisitingModule.StopVisiting();
         _players.PlayUntil(() => !Game.IslandsManager.IsVisiting);
+    }
+
+    /// <summary>Players often click once more than a fire needs, which must not stop the camera.</summary>
+    /// <param name="height">How far the last fire is above the middle of the screen, in halves of its height: behind the clock, or outside.</param>
+    [Theory]
+    [InlineData(0.7f)]
+    [InlineData(3)]
+    public void Camera_shows_the_next_fire_even_if_the_player_clicks_meanwhile(float height)
+    {
+        BeginFires();
+        var (fires, islands) = (Fires, _players.Find<IslandsManagerView>());
+        _players.PlayUntil(() => islands.CurrentIslandView?.Island == Emergencies.ActiveEvent!.Island);
+        var (island, camera) = (islands.CurrentIslandView!, islands.CurrentIslandView!.CameraOperatorView);
+        foreach (var fire in fires.Skip(2))
+            fire.AddProgress(fire.Target);
+        _players.Pass(2);
+        var last = BurningBuildingsView.GetArea((GridTileView)island.IsometricGridView.GetGridObjectView(fires[1].Building)!).Centre;
+        camera.CameraPosition = last - new Vector2(0, height * camera.Zoom);
+        fires[0].AddProgress(fires[0].Target);
+        foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
+        {
+            _players.Pass(0.1);
+            Application.Current.Input.Add(new InputEvent(kind) { Position = camera.CameraToOperate.PixelArea.Centre });
+        }
+        _players.Pass(0.1);
+        _players.Pass(2);
+        Assert.InRange((last - camera.CameraPosition).Length() / camera.Zoom, 0, 0.5f);
     }
 
     private static bool IsEmergencyReward(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;

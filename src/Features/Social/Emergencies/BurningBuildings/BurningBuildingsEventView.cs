@@ -71,11 +71,19 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             LookAt(_island, [.. _fires.Select(fire => GetArea(_island, fire))]);
     }
 
-    // In a large town the remaining fires may be outside the visible area. Then the camera moves to one of them.
+    // In a large town the remaining fires may be outside the visible area. Then the camera moves to one of them, even if the player clicks
+    // once more where the last fire was.
     private void ShowNextFire()
     {
-        var centres = _fires.Where(fire => !fire.IsCompleted).Select(fire => GetArea(_island!, fire).Centre).ToList();
+        var centres = _fires.Where(fire => !fire.IsCompleted && !fire.IsOver).Select(fire => GetArea(_island!, fire).Centre).ToList();
         if (centres.Count > 0 && !centres.Exists(centre => IsSeen(_island!, centre)))
-            _island!.CameraOperatorView.ScrollTo(null, centres[0], duration: 0.7f);
+            _island!.CameraOperatorView.StartAnimation(
+                new CameraAnimationBuilder(0.7f).SetPosition(null, centres[0]).SetFinishedCallback(OnMoved), stopQueuedAnimations: true);
+
+        void OnMoved(bool hasArrived)
+        {
+            if (!hasArrived)
+                ShowNextFire();
+        }
     }
 }

@@ -144,12 +144,12 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         float FindZoom(Rect seen) => MathF.Max(seen.Height / room.Y, seen.Width / room.X);
     }
 
-    /// <summary>Whether a position is visible between the cinematic bars.</summary>
+    /// <summary>Whether a position is visible between the lower bar and the clock.</summary>
     protected static bool IsSeen(BaseIslandView island, Vector2 place)
     {
         var view = island.CameraOperatorView.CameraToOperate.GetView();
-        var bar = view.Height / 2 * BarShare;
-        return (view with { Y = view.Y + bar, Height = view.Height - (2 * bar) }).Contains(place);
+        var half = view.Height / 2;
+        return (view with { Y = view.Y + (half * BarShare), Height = half * (2 - BarShare - ClockShare) }).Contains(place);
     }
 
     private void OnStateChanged()
