@@ -20,7 +20,7 @@ public sealed class Pin(Vector2 point) : Component, ILayoutController
     public Vector2 Hold { get; init; } = new(0.5f);
 
     /// <summary>An additional offset to the right and down.</summary>
-    public Vector2 Offset { get; init; }
+    public Vector2 Offset { get; set; }
 
     bool ILayoutController.PlacesItself => true;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -21,7 +22,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         Lines = [.. Enumerable.Range(0, Rows).Select(_ => Build.Property("", default))];
         ExtraXpBadges = [.. Lines.Select(_ => Build.Burst(size: 62))];
         foreach (var (row, badge) in Lines.Zip(ExtraXpBadges))
-            row.Value.With(badge, 0, 0.5f, right: -40);
+            row.Value.With(badge, 1, 0.5f);
         _timers = [.. Lines.Select(row => row.Object.Add(new TimingTimerView(row.Value)))];
         Build.Table([.. Lines]).Object.Add(this);
     }
@@ -62,12 +63,19 @@ public sealed class BuildingPropertyLinesLayout : Component
                 continue;
             Show(lines[index], Lines[index], _timers[index]);
             if (multiplier > 1 && lines[index].AllowExtraXpIcon)
-                ExtraXpBadges[index].ShowMultiplier(multiplier, animated: false);
+                ShowMultiplier(ExtraXpBadges[index], multiplier, Lines[index].Value);
             else
                 ExtraXpBadges[index].Hide();
             Lines[index].Gain.Show(lines[index].UpgradeAmountText);
             Lines[index].Boost.Show(lines[index].BoostAmountText);
         }
+    }
+
+    // The column may be much wider than this value.
+    private static void ShowMultiplier(TextBadge badge, decimal multiplier, QVBText value)
+    {
+        badge.Object.Get<Pin>()!.Offset = new Vector2(-value.Object.GetLayoutSize(Axis.Horizontal).Preferred - 40, 0);
+        badge.ShowMultiplier(multiplier, animated: false);
     }
 
     private static void Show(BuildingPropertyLine line, PropertyRow row, TimingTimerView timer)
