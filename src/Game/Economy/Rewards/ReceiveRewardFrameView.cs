@@ -39,7 +39,7 @@ public sealed class ReceiveRewardFrameView : Component
     {
         _frame.ApplyStyle(currency);
         _rewardView.Initialize(currency);
-        Show(CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value));
+        Show(Localization.FirstCharToUpper(CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value)));
     }
 
     public void Initialize(RoadType road)

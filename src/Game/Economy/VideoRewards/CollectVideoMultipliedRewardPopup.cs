@@ -85,7 +85,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
 
     private void ShowName(Currency currency)
     {
-        _name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
+        _name.LocalizedString = Localization.FirstCharToUpper(CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value));
         _purpose.LocalizedString = CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType());
         _purpose.Object.IsActive = _purpose.LocalizedString != null;
     }
