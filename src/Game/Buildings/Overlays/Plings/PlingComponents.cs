@@ -21,7 +21,7 @@ public sealed class CurrencyPling : PlingComponent
         var icon = Build.Icon(size: IconSize);
         var amount = Build.Heading().White();
         var extra = Build.Strong().White(Tone.Gold);
-        var row = Build.Row(4, icon, amount, extra, _multiplier).Object;
+        var row = Build.Row(12, icon, amount, extra, _multiplier).Object;
         _basis = row.Add(new CurrencyView(
             new CurrencyIconView(icon), new CurrencyAmountView(amount) { NumberFormatting = NumberFormatting.PlusX }));
         _extra = new CurrencyAmountView(extra) { NumberFormatting = NumberFormatting.PlusX, ZeroHandling = ZeroHandling.Hide };
