@@ -15,7 +15,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     public BuildingPopupCurrencyConversionsContent(Balance balance)
     {
         _balance = balance;
-        CurrencyConversionsTutorialMask = Build.Section("convert_instead", _offers);
+        CurrencyConversionsTutorialMask = Build.Column(Build.Near, Build.Strong("convert_instead").Quiet().ToStart(), _offers);
         CurrencyConversionsTutorialMask.Object.Add(this);
     }
 
