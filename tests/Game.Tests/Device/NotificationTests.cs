@@ -225,7 +225,6 @@ public sealed class NotificationTests : IDisposable
     private static void Begin(NotificationPermissionStatus decision)
     {
         var game = new Model().StartGame();
-        TestTutorials.SkipBeginning(game);
         game.LocalNotificationManager.PermissionStatus = decision;
     }
 

@@ -117,8 +117,6 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         foreach (var (_, days, reward) in _scheduled.Where(reward => reward.Date < now))
             (_pending, _paidDays) = (_pending + reward, Math.Max(_paidDays, days));
         _scheduled.RemoveAll(reward => reward.Date < now);
-        if (!_game.TutorialIntermediary.InitialTutorialFinished)
-            return;
         _game.Get<UncollectedRewards>().Give(
             _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification);
         _pending = new Reward();
