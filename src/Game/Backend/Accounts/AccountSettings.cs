@@ -20,7 +20,7 @@ public sealed class AccountSettings : Component
     public AccountSettings(GameStage stage)
     {
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        _login = SocialLoginButton.On(Build.SmallButton("sign_in"), stage);
+        _login = SocialLoginButton.On(Build.SmallButton("sign_in", icon: "check"), stage);
         _link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
         _explanation = _link.Object.Add(new HoverTooltip(() => new(Invitation)));
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), _link);

@@ -28,7 +28,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
     public LoginPopup(GameStage stage)
     {
         (_game, _server, _settings) = (stage.Game, stage.Game.GameServer.TavrinServer, stage.Model.Device.Settings);
-        var login = SocialLoginButton.On(Build.Button("sign_in"), stage);
+        var login = SocialLoginButton.On(Build.Button("sign_in", icon: "check"), stage);
         this.In(Build.PopupFrame(
             "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), _description, _error), login, width: Build.Narrow));
     }

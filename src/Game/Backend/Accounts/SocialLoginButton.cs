@@ -36,6 +36,7 @@ public sealed class SocialLoginButton : Component
     private void UpdateVisuals()
     {
         _button.IsInteractable = !_manager.IsBusy;
+        ((Image)_button.Icons[0]).Sprite = Resources.Pictures[_manager.IsLoggedIn ? "icon-close" : "icon-check"];
         _button.Texts[0].LocalizedString = Localization.Key(_manager.IsLoggedIn ? "log_out" : "sign_in");
         _button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(_manager.IsLoggedIn ? Tone.Red : Tone.Green)));
     }
