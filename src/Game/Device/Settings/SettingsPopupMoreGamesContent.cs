@@ -30,7 +30,9 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
         {
             var banner = new PromotedGame(MaxWidth, float.MaxValue, _list.Viewport);
             banner.Show(game);
-            banner.Object.SetParent(_banners.Object);
+            var download = Build.SmallButton("show_me", Tone.Green);
+            download.Clicked += game.Click;
+            banner.Over(download, 1, 1, -Build.Far, -Build.Far).Object.SetParent(_banners.Object);
         }
     }
 
