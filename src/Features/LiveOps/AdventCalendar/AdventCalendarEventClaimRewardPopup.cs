@@ -87,7 +87,10 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
         _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen);
         if (!isOpen)
+        {
+            _door.PutWreath(Middle, DoorBottom, Size);
             return;
+        }
         var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(320, 400));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
         rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });

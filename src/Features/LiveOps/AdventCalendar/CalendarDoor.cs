@@ -21,12 +21,21 @@ public static class CalendarDoor
         return picture;
     }
 
-    /// <summary>Adds a closed door in front of an open one. It opens at once.</summary>
-    public static void PutOpeningDoor(this Surface wall, AdventCalendarEventPresentAssets present, float x, float y, float scale) =>
-        wall.PutPicture(present.Top, x, y, scale).Object.Add(new Tweener(
-            Tween.Scale(Vector2.One, new Vector2(0, 1)).Over(0.35f, Ease.In),
-            Tween.Shift(Vector2.Zero, new Vector2(-Hinges * scale, 0)).Over(0.35f, Ease.In))
-        { PlayOnStart = true });
+    /// <summary>Hangs a wreath on a closed door, which can be opened today.</summary>
+    public static Image PutWreath(this Surface wall, float x, float y, float scale) =>
+        wall.Put("ui-door-wreath", x, y, scale);
+
+    /// <summary>Adds a closed door with its wreath in front of an open one. It opens at once.</summary>
+    public static void PutOpeningDoor(this Surface wall, AdventCalendarEventPresentAssets present, float x, float y, float scale)
+    {
+        foreach (var picture in new[] { wall.PutPicture(present.Top, x, y, scale), wall.PutWreath(x, y, scale) })
+        {
+            picture.Object.Add(new Tweener(
+                Tween.Scale(Vector2.One, new Vector2(0, 1)).Over(0.35f, Ease.In),
+                Tween.Shift(Vector2.Zero, new Vector2(-Hinges * scale, 0)).Over(0.35f, Ease.In))
+            { PlayOnStart = true });
+        }
+    }
 
     // Pictures of packs have twice the resolution of the screen.
     private static Image PutPicture(this Surface wall, Sprite picture, float x, float y, float scale) =>

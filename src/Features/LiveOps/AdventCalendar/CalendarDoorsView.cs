@@ -138,6 +138,7 @@ public sealed class CalendarDoorsView : Component
     private void AddToday(AdventCalendarEvent calendar, int door, float x, float y, float buttonHeight)
     {
         _wall.With(EventScreenParts.Halo(440, Colour.Hex(0xFFD25A)), 0, 0, x, y - 130).PutDoor(calendar, door, x, y, TodaySize);
+        _wall.PutWreath(x, y, TodaySize);
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => DoorClickedEvent?.Invoke(door);
         open.Breathe();
