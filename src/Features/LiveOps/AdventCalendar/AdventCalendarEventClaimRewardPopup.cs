@@ -91,7 +91,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
             _door.PutWreath(Middle, DoorBottom, Size);
             return;
         }
-        var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(320, 400));
+        var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(520, 500));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
         rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
         _door.With(rewardView, 0, 0, Middle, DoorBottom - 230);
