@@ -12,6 +12,9 @@ public sealed class PopupLayout(
 
     private const float Above = 72, LinesAbove = 58, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
 
+    // A popup with only a short text would look flat if it were lower.
+    private const float MinHeight = 232;
+
     // The popup grows with the number of tabs up to this height, which is enough for four. More tabs become lower.
     private const float MaxHeightForTabs = 576;
 
@@ -47,8 +50,8 @@ public sealed class PopupLayout(
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, inner + (2 * Build.Edge));
         var footerHeight = Footer == null ? 0 : Build.Far + Footer.Object.GetLayoutSize(axis).Preferred;
-        var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
-        var height = Math.Max(Top + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
+        var least = tabs == null ? MinHeight : Math.Min((2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred, MaxHeightForTabs);
+        var height = Math.Max(Top + inner + footerHeight + Below, least);
         return new LayoutSize(height, height);
     }
 
