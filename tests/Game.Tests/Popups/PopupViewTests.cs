@@ -45,7 +45,12 @@ public sealed class PopupViewTests
         stage.Window.Press(Key.Escape);
         Assert.False(stage.Model.GameQuitter.HasQuitGameRequest);
 
-        // Enter answers with OK.
+        // Enter closes a message without a button, and answers with OK otherwise.
+        stage.Popups.RequestSinglePopup(new GenericPopupRequest("notice").SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")));
+        stage.Window.Frames(20);
+        stage.Window.Show("message-without-button");
+        stage.Window.Press(Key.Enter);
+        Assert.Null(stage.View.TopPopup);
         stage.Window.Press(Key.Escape);
         Assert.False(stage.Window.Application.HasQuit);
         stage.Window.Press(Key.Enter);

@@ -70,7 +70,9 @@ public sealed class GenericPopupBody : Component
             Placement.Of(button).Share = isSingle ? 0 : 1;
             button.High(hasUpperText ? ButtonHeightWithUpperText : ButtonHeight).AtLeast(isSingle ? SingleButtonWidth : 0);
         }
-        LeftButton.Object.Parent!.IsActive = left != null || right != null;
+        var hasButton = left != null || right != null;
+        LeftButton.Object.Parent!.IsActive = hasButton;
+        Window.EnterButton = hasButton ? null : Window.CloseButton;
     }
 
     private void OnButtonClicked(ButtonSettings? settings)
