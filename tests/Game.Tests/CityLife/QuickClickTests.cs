@@ -132,6 +132,7 @@ public sealed class QuickClickTests : IDisposable
         Press(confirm, frames: 10);
         Press(confirm, frames: 40);
         Assert.Equal(1, _driver.Game.IslandsManager.GetBuildingCount(key));
+        Assert.Contains("Flower Clock: one more?", _driver.Find<BuildConfirmPopup>().Object.GetInChildren<QVBText>().Select(label => label.Text));
         Press(confirm, frames: 10);
         Assert.Equal(2, _driver.Game.IslandsManager.GetBuildingCount(key));
     }

@@ -118,7 +118,6 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void UpdateInfo(BuildingBuilderRequest request)
     {
-        _name.LocalizedString = request.BuildingProperties.LocalizedName;
         FlipButton.IsInteractable = request.BuildingProperties.CanMirror;
         _duration.Object.IsActive = request is not MoveBuildingBuilderRequest;
         ShowDuration(request.DurationSeconds);
@@ -168,7 +167,15 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnFinishBuilding(IBuilding building) => UpdateAmountRemaining();
 
-    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget) => ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
+    private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
+    {
+        var request = _buildingBuilder!.CurrentRequest!;
+        ShowPrice(request.Price);
+
+        // After a decoration, the placement continues with another copy, which the player may not expect.
+        var name = request.BuildingProperties.LocalizedName;
+        _name.LocalizedString = request == Request!.BuildingBuilderRequest ? name : Localization.Format(Localization.Key("placing_another"), name);
+    }
 
     private void ExplainPosition()
     {
