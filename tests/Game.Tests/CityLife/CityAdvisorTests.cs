@@ -13,7 +13,7 @@ public sealed class CityAdvisorTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData(95, 100, 100, BuildingType.Community | BuildingType.AllDecorations, "People could smile more. *")]
+    [InlineData(95, 100, 100, BuildingType.Community | BuildingType.AllDecorations, "Too few smiles. *")]
     [InlineData(96, 100, 100, BuildingType.None, "Beds, jobs, smiles: all ticked. *")]
     [InlineData(2000, 1120, 20, BuildingType.Commercial, "We need 1,100 more jobs. *")]
     [InlineData(2000, 100, 101, BuildingType.Residential, "We need 1 more bed for all the jobs. *")]
