@@ -2,7 +2,6 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
@@ -20,7 +19,8 @@ public sealed class DriverView : Component
     // balloon.
     private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
-    private readonly Image _car = Build.Picture(null, CarSize, CarSize), _building = Build.Picture(null, BuildingWidth, BuildingHeight);
+    private readonly Image _car = Build.Picture(null, CarSize, CarSize);
+    private readonly BuildingPicture _building = Build.Building(BuildingWidth, BuildingHeight);
     private readonly Tweener _arrival, _drivingOn, _turningBack;
     private int _number;
 
@@ -47,7 +47,7 @@ public sealed class DriverView : Component
         _number++;
         _car.Material = RoadAgentColorSchemeSettings.Cars.ColorSchemes.PickRandom()!.Material;
         _car.Sprite = GetCar(_ahead.Heading);
-        _building.Sprite = GetPicture(quest.TargetBuilding);
+        _building.Show(quest.TargetBuilding.Properties, new VisitingBuildingImageData(quest.TargetBuilding));
         _arrival.PlayFromStart();
     }
 
@@ -56,9 +56,6 @@ public sealed class DriverView : Component
         _car.Sprite = GetCar((knowsTheWay ? _ahead : _behind).Heading);
         (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
     }
-
-    internal static Sprite GetPicture(VisitingBuilding building) =>
-        UI.BuildingPicture.GetPicture(building.Properties, new VisitingBuildingImageData(building));
 
     private Sprite GetCar(string heading) => Resources.Pictures[$"{Cars[_number % Cars.Length]}-{heading}"];
 }

@@ -50,7 +50,8 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
         _score.Clear();
         foreach (var quest in emergency.Quests)
         {
-            var picture = Build.Picture(DriverView.GetPicture(quest.TargetBuilding), BuildingSize, BuildingSize);
+            var sprite = BuildingPicture.GetPicture(quest.TargetBuilding.Properties, new VisitingBuildingImageData(quest.TargetBuilding));
+            var picture = Build.Picture(sprite, BuildingSize, BuildingSize);
             picture.Colour = UpcomingColour;
             picture.Object.Add(new Tweener(Tween.Scale(1, 1.15f).Over(0.2f, Ease.BackOut)));
             picture.Object.SetParent(panel.Score.Object);
