@@ -40,8 +40,10 @@ internal sealed class WalkerSpawner(
     /// <summary>Removes all walkers of this kind and replaces them by others.</summary>
     public void DespawnWalker(WalkerProperties kind)
     {
-        _activeWalkers.FindAll(walker => walker.WalkerProperties == kind).ForEach(RemoveWalker);
-        SpawnRoadAgents(refresh: false);
+        var leaving = _activeWalkers.FindAll(walker => walker.WalkerProperties == kind);
+        leaving.ForEach(RemoveWalker);
+        if (leaving.Count > 0)
+            SpawnRoadAgents(refresh: false);
     }
 
     private void RemoveNewestWalkers(int count) =>
