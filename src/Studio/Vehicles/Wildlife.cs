@@ -11,9 +11,6 @@ public sealed class Wildlife : ICatalogue
     [
         .. MovingObject.Vehicle("glidingGull", Wingbeats, Gull),
         .. MovingObject.Vehicle("leapingFish", LeapFrames, Fish),
-        .. GridObject.Scenery("picnic",
-            () => Picnic(0xF0503C, m => Basket(m)), () => Picnic(0x2F8FD8, m => m.Put(Melon(), new(0.52f, 0.50f, 0.02f))),
-            () => Picnic(0xFFB52E, m => m.Put(Birds.Owl(book: 0xE9508C), new(0.50f, 0.46f, 0.02f), heading: 20))),
     ];
 
     /// <summary>Builds one frame of a flying gull, which faces u; its middle is the origin.</summary>
@@ -65,42 +62,6 @@ public sealed class Wildlife : ICatalogue
             mesh.Lathe(new(0.42f * (end - 0.5f), 0, 0), [new(radius, 0), new(radius - 0.012f, 0.012f), new(radius - 0.026f, 0)],
                 Paint.Lamp(0xFFFFFF), 24);
         }
-        return mesh;
-    }
-
-    /// <summary>Builds a chequered blanket with two cushions and additional things.</summary>
-    private static Mesh Picnic(uint colour, Action<Mesh> bring)
-    {
-        var mesh = new Mesh();
-        var blanket = Paint.Plaster(colour) with
-        {
-            Pattern = (uv, c) => ((int)MathF.Floor(uv.X * 14) + (int)MathF.Floor(uv.Y * 14) & 1) == 0 ? Vector3.One : c,
-        };
-        mesh.Sheet((x, y) => new(0.20f + 0.60f * x, 0.20f + 0.60f * y, 0.012f + 0.008f * MathF.Sin(x * 9 + y * 5)), blanket, 16, 16);
-        foreach (var (u, v, tone) in new[] { (0.30f, 0.66f, 0xFFF2DAu), (0.70f, 0.32f, 0x2FB0A8u) })
-            mesh.Ellipsoid(new(u, v, 0.035f), new(0.085f, 0.085f, 0.035f), Paint.Plaster(tone), 16);
-        bring(mesh);
-        mesh.Ellipsoid(new(0.66f, 0.66f, 0.045f), new(0.026f, 0.026f, 0.032f), Paint.Lacquer(0xE53A2E), 10);
-        mesh.Ellipsoid(new(0.72f, 0.60f, 0.045f), new(0.026f, 0.026f, 0.032f), Paint.Lacquer(0x8CCB3A), 10);
-        return mesh;
-    }
-
-    private static void Basket(Mesh mesh)
-    {
-        var foot = new Vector3(0.48f, 0.48f, 0.015f);
-        mesh.Lathe(foot, [new(0.10f, 0), new(0.13f, 0.11f), new(0.12f, 0.12f), new(0, 0.10f)], Paint.Planks(0xC98B4E), 20);
-        mesh.Tube(t => foot + Iso.ScreenRight * 0.12f * MathF.Cos(t * MathF.PI) + new Vector3(0, 0, 0.105f + 0.13f * MathF.Sin(t * MathF.PI)),
-            0.014f, Paint.Wood, 14, 6);
-        mesh.Beam(new(0.44f, 0.48f, 0.13f), new(0.56f, 0.42f, 0.26f), 0.035f, Paint.Plaster(0xE8B468));
-    }
-
-    private static Mesh Melon()
-    {
-        var mesh = new Mesh();
-        mesh.Ellipsoid(new(0, 0, 0.09f), new(0.12f, 0.10f, 0.10f), Paint.Lacquer(0x3F9A48) with
-        {
-            Pattern = (uv, c) => MathF.Sin(uv.X * 50) > 0.3f ? c * 1.7f : c,
-        }, 20);
         return mesh;
     }
 }

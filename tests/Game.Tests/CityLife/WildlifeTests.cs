@@ -1,6 +1,4 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
-using Harborside.Game.Tests.Buildings;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.CityLife;
@@ -31,19 +29,5 @@ public sealed class WildlifeTests
                 }
             }
         }
-    }
-
-    [Fact]
-    public void Picnics_disappear_when_their_tiles_are_needed_for_buildings()
-    {
-        using var city = new TestCity();
-        for (var u = 0; u < 8; u++)
-            city.Build<ResidentialBuilding>("cottage", u, 3);
-        var picnics = new Picnics(city.World.Economy.Time.Root, city.Island);
-        Assert.Single(picnics.Object.Children);
-        for (var u = 0; u < 8; u++)
-            city.Build<ResidentialBuilding>("cottage", u, 4);
-        city.World.Economy.Time.Frames();
-        Assert.Empty(picnics.Object.Children);
     }
 }

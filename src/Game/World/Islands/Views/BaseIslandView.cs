@@ -79,6 +79,5 @@ public class BaseIslandView : Component
         wildlife.Add(new SailingBoats()).Initialize(island.IslandSetup.Tiles, shore);
         _ = new Gulls(wildlife, camera);
         _ = new LeapingFish(wildlife, camera, island.IsometricGrid);
-        _ = new Picnics(wildlife, island);
     }
 }
