@@ -73,6 +73,30 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
+    public void Limit_of_videos_counts_all_that_ended_in_the_last_24_hours_even_after_a_restart()
+    {
+        using var time = new TestTime();
+        var (model, adProvider, watched) = (new Model(), new ManualAdProvider(), new List<int>());
+        model.Forever.GameServer.WebService.OnReply(string.Join("\nproperty.videoAds1.", [
+            "", "unlockSeconds = 0", "timeoutSeconds = 0", "timespanDurationHours = 24", "maxVideosPerTimespan = 3"]));
+        var start = AntiCheatDateTime.UtcNow;
+        foreach (var hour in (int[])[0, 10, 20, 23, 25, 26, 33, 35, 36, 45])
+        {
+            time.Pass(start.AddHours(hour) - AntiCheatDateTime.UtcNow);
+            var ads = model.StartGame().Ads;
+            ads.BuiltInAds.VideoPlayer = adProvider;
+            if (ads.VideoAds1Manager.IsReady && ads.VideoAds1Manager.ShowAd(null, VideoSource.HUDVideoButton))
+            {
+                // A video that the player closes early counts, too.
+                adProvider.End(isWatched: hour != 10);
+                watched.Add(hour);
+            }
+            model.StorageController.Save();
+        }
+        Assert.Equal([0, 10, 20, 25, 35, 45], watched);
+    }
+
+    [Fact]
     public void Video_button_explains_why_no_video_starts()
     {
         using var stage = new PopupStage();
