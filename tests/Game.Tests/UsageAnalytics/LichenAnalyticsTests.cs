@@ -1,7 +1,9 @@
+using System.Globalization;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Core;
 using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.UsageAnalytics;
@@ -113,6 +115,26 @@ public sealed class LichenAnalyticsTests : IDisposable
         Analytics.LogEvent("hen");
         _time.Await(() => Read("SELECT name FROM analytics WHERE name = 'hen'").Count == 1);
         Assert.InRange(_time.Application.Clock.RealTime - now, 0, 5);
+    }
+
+    /// <summary>The game and the analytics service each measure the time.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(150)]
+    public void Time_played_is_reported_completely_and_only_once(int seconds)
+    {
+        using var events = new AnalyticsCapture();
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
+        new Model().StartGame();
+        for (var second = 0; second < seconds; second++)
+            _time.Pass(1);
+        _time.Application.Quit();
+        var reports = events.Take();
+        Assert.Equal((seconds * 1000, seconds * 1000), (Sum("tx_engagement value="), Sum("engagement seconds=")));
+
+        long Sum(string report) => reports.Where(entry => entry.StartsWith(report, StringComparison.Ordinal))
+            .Sum(entry => long.Parse(entry[report.Length..], CultureInfo.InvariantCulture));
     }
 
     [Fact]
