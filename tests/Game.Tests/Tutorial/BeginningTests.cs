@@ -20,6 +20,8 @@ public sealed class BeginningTests : IDisposable
 
     private TutorialManager Tutorials => _player.Tutorials;
 
+    private bool HasRoadHint => _driver.FindAll<QVBText>().Any(text => text.Text == Localization.Key("draw_roads_hint").Translate());
+
     public void Dispose() => _driver.Dispose();
 
     [Fact]
@@ -155,6 +157,8 @@ public sealed class BeginningTests : IDisposable
             _player.FollowHand();
         _driver.Frames(180);
         _driver.Click(_driver.Find<HUDRoadsButton>());
+        _driver.Frames(60);
+        Assert.False(HasRoadHint);
         _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         Assert.True(_driver.Game.PopupManager.IsShowingPopup);
     }
@@ -215,6 +219,7 @@ public sealed class BeginningTests : IDisposable
         Assert.True(Tutorials.ActiveTutorial.LocksInput);
         var roads = _driver.Island.Roads.Count;
         _driver.Click(_driver.Find<HUDRoadsButton>());
+        Assert.True(HasRoadHint);
         _driver.Click(_driver.Centre);
         _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         Assert.Equal(roads + 1, _driver.Island.Roads.Count);

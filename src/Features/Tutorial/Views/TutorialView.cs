@@ -185,6 +185,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         IsometricGridView.TilesHidden = GetShouldHideBuildingsForState(state);
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButtons.Show(Tutorial, GetAdvisorPositionForState(state));
+        (TopPopup as RoadSelectionPopup)?.HideHint();
 
         // Nothing points to a popup that is still moving.
         if (IsPopupOpening || IsPausing)

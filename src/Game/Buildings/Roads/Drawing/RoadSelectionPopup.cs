@@ -17,6 +17,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     private readonly PopupManager _popupManager;
     private readonly RoadSelectionButton[] _buttons;
     private readonly QVBText _hint = Build.Strong().White().Middle();
+    private readonly PaddingBox _hintFrame;
 
     public RoadSelectionPopup(GameStage stage)
     {
@@ -25,9 +26,10 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         var cancel = Build.RoundButton("close", Tone.Red);
         ApplyButtonTutorialMask.Clicked += OnConfirmRoadBuildClicked;
         cancel.Clicked += OnCloseClicked;
+        _hintFrame = Build.Framed(Surfaces.Glass, _hint, new Insets(28, 8, 28, 8)).Centred();
         this.AtBottom(Build.Column(
             Build.Near,
-            Build.Framed(Surfaces.Glass, _hint, new Insets(28, 8, 28, 8)).Centred(),
+            _hintFrame,
             Build.Row(
                 Build.Near,
                 cancel.Centred(),
@@ -41,8 +43,12 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 
     public RoadSelectionButton? GetButton(RoadType roadType) => _buttons.First(button => button.RoadType == roadType);
 
+    /// <summary>Hides the hint about drawing roads until the popup is opened again.</summary>
+    public void HideHint() => _hintFrame.Object.IsActive = false;
+
     protected override void OnPopupOpen(RoadSelectionPopupRequest request)
     {
+        _hintFrame.Object.IsActive = true;
         _hint.LocalizedString = Localization.Key(Application.Current.Events.IsTouched ? "draw_roads_touch_hint" : "draw_roads_hint");
         foreach (var button in _buttons)
             button.Initialize(request.RoadBuilderProcess);
