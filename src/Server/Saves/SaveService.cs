@@ -35,13 +35,15 @@ public sealed class SaveService(GameHost host) : IService
     private object Update(Request request)
     {
         var (save, payload) = Read(request);
-        var seen = request.GetOptionalText("lastSeenSaveStateGuid");
-        var newest = _saves.FindState(request.UserId)?.State;
+        var seen = request.Form.ContainsKey("lastSeenSaveStateGuid") ? request.GetText("lastSeenSaveStateGuid") : null;
+        var newest = _saves.FindState(request.UserId);
 
         // The server has this save already if the last response got lost.
-        if (newest == save.SaveStateGuid)
+        if (newest?.State == save.SaveStateGuid)
             return new TavrinBaseAPIResponse();
-        if (newest != null && newest != seen)
+
+        // A client that doesn't say which save it has seen knows at least those of its own device.
+        if (newest is var (state, device, _) && (seen == null ? device != save.LastPushedDeviceId : state != seen))
             throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
         _saves.Replace(request.UserId, save, payload);
         return new TavrinBaseAPIResponse();

@@ -8,9 +8,10 @@ internal sealed class SavesTable(Database database)
     public TavrinCloudSaveData? Find(string userId) => database.Read(
         "SELECT game_version, level, town, state, device, pushed, payload FROM saves WHERE user = $1", ReadSave, userId).SingleOrDefault();
 
-    /// <summary>Finds the state and the player's level in the save, without reading its payload.</summary>
-    public (string State, int Level)? FindState(string userId) => database.Read<(string, int)?>(
-        "SELECT state, level FROM saves WHERE user = $1", row => (row.GetString(0), row.GetInt32(1)), userId).SingleOrDefault();
+    /// <summary>Finds the state, the device and the player's level in the save, without reading its payload.</summary>
+    public (string State, string Device, int Level)? FindState(string userId) => database.Read<(string, string, int)?>(
+        "SELECT state, device, level FROM saves WHERE user = $1", row => (row.GetString(0), row.GetString(1), row.GetInt32(2)), userId)
+        .SingleOrDefault();
 
     public void Replace(string userId, TavrinCloudSaveData save, byte[] payload) => database.Write(
         "INSERT OR REPLACE INTO saves VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",

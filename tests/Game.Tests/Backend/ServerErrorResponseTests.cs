@@ -49,6 +49,10 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await PostAsync(Push, CreatePush("b", seen: ""), wilma));
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(Push, CreatePush("b", seen: "a"), wilma));
 
+        // Clients that don't say what they have seen can only replace the saves of their own device.
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(Push, CreatePush("c", seen: null), wilma));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await PostAsync(Push, CreatePush("d", seen: null, device: "laptop"), wilma));
+
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("auth/signOut", $"sessionToken={wilma}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
@@ -213,9 +217,9 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
     }
 
-    private static string CreatePush(string state, string seen, string? town = null) =>
+    private static string CreatePush(string state, string? seen, string? town = null, string device = "desktop") =>
         $"saveGameBlob={Uri.EscapeDataString(town ?? TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
-        + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
+        + $"&saveGuid=town&deviceId={device}&playerLevel=3" + (seen == null ? "" : $"&lastSeenSaveStateGuid={seen}");
 
     private async Task SendDamagedAsync(int count)
     {
