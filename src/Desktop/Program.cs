@@ -153,6 +153,10 @@ IEnumerator QuitAfter(double seconds)
     var picture = application.ReadScreen();
     if (!picture.Pixels.ContainsAnyExcept(picture.Pixels[0]))
         Log.Error("[Program] The picture is blank");
+
+    // The title screen looks the same then, and only tells players who want to play.
+    if (Loader.LastSceneRequest is IModelSceneRequest { Model: null })
+        Log.Error("[Program] The game couldn't start");
     if (options.Picture != null)
         File.WriteAllBytes(options.Picture, picture.ToPng());
     application.Quit();
