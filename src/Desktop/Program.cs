@@ -154,7 +154,7 @@ IEnumerator QuitAfter(double seconds)
     if (!picture.Pixels.ContainsAnyExcept(picture.Pixels[0]))
         Log.Error("[Program] The picture is blank");
 
-    // The title screen looks the same then, and only tells players who want to play.
+    // If the model couldn't be created, the title screen looks as usual, and tells the player only after a click on "Play".
     if (Loader.LastSceneRequest is IModelSceneRequest { Model: null })
         Log.Error("[Program] The game couldn't start");
     if (options.Picture != null)
