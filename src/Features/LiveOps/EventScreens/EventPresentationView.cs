@@ -49,7 +49,7 @@ public sealed class EventPresentationView : Component
     public QVBButton CloseButton { get; } = Close();
 
     /// <summary>Shows the texts of an event's asset pack.</summary>
-    /// <param name="end">The end of the event for the countdown; null if the event hasn't begun.</param>
+    /// <param name="end">The end of the event for the countdown; null hides it.</param>
     public void Announce(LoadedAsset pack, DateTime? end)
     {
         Say(
