@@ -57,5 +57,5 @@ public sealed class AnimatedToggle : Toggle
         (_onText.Object.IsActive, _offText.Object.IsActive) = (IsOn, !IsOn);
     }
 
-    private static QVBText CreateWord(string key) => Build.Text(key, new TextSize(20, true)).White().Middle();
+    private static QVBText CreateWord(string key) => Build.Text(key, new TextSize(20, true)).Ink(Palette.Navy).Middle();
 }
