@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -245,16 +246,7 @@ public sealed class EmergencyTests : IDisposable
     [InlineData(3)]
     public void Camera_shows_the_next_fire_even_if_the_player_clicks_meanwhile(float height)
     {
-        BeginFires();
-        var (fires, islands) = (Fires, _players.Find<IslandsManagerView>());
-        _players.PlayUntil(() => islands.CurrentIslandView?.Island == Emergencies.ActiveEvent!.Island);
-        var (island, camera) = (islands.CurrentIslandView!, islands.CurrentIslandView!.CameraOperatorView);
-        foreach (var fire in fires.Skip(2))
-            fire.AddProgress(fire.Target);
-        _players.Pass(2);
-        var last = BurningBuildingsView.GetArea((GridTileView)island.IsometricGridView.GetGridObjectView(fires[1].Building)!).Centre;
-        camera.CameraPosition = last - new Vector2(0, height * camera.Zoom);
-        fires[0].AddProgress(fires[0].Target);
+        var (camera, last) = LeadToLastFire(height);
         foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
         {
             _players.Pass(0.1);
@@ -265,7 +257,34 @@ public sealed class EmergencyTests : IDisposable
         Assert.InRange((last - camera.CameraPosition).Length() / camera.Zoom, 0, 0.5f);
     }
 
+    [Fact]
+    public void Arrow_keys_move_the_camera_even_if_it_is_on_its_way_to_the_next_fire()
+    {
+        var (camera, _) = LeadToLastFire(height: 3);
+        var start = camera.CameraPosition;
+        Application.Current.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Left });
+        for (var frame = 0; frame < 5; frame++)
+            _players.Pass(0.1);
+        Assert.True(camera.CameraPosition.X < start.X - (0.5f * camera.Zoom));
+    }
+
     private static bool IsEmergencyReward(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;
+
+    /// <summary>Puts out all fires except one that is out of sight, so that the camera moves to it.</summary>
+    private (IslandCameraOperatorView Camera, Vector2 LastFire) LeadToLastFire(float height)
+    {
+        BeginFires();
+        var (fires, islands) = (Fires, _players.Find<IslandsManagerView>());
+        _players.PlayUntil(() => islands.CurrentIslandView?.Island == Emergencies.ActiveEvent!.Island);
+        var (island, camera) = (islands.CurrentIslandView!, islands.CurrentIslandView!.CameraOperatorView);
+        foreach (var fire in fires.Skip(2))
+            fire.AddProgress(fire.Target);
+        _players.Pass(2);
+        var last = BurningBuildingsView.GetArea((GridTileView)island.IsometricGridView.GetGridObjectView(fires[1].Building)!).Centre;
+        camera.CameraPosition = last - new Vector2(0, height * camera.Zoom);
+        fires[0].AddProgress(fires[0].Target);
+        return (camera, last);
+    }
 
     private void BeginFires()
     {

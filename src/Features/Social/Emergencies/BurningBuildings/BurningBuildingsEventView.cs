@@ -80,9 +80,10 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             _island!.CameraOperatorView.StartAnimation(
                 new CameraAnimationBuilder(0.7f).SetPosition(null, centres[0]).SetFinishedCallback(OnMoved), stopQueuedAnimations: true);
 
+        // Drags, the wheel and the arrow keys still stop the camera.
         void OnMoved(bool hasArrived)
         {
-            if (!hasArrived)
+            if (!hasArrived && Application.Current.Events.Pointers.Any(pointer => pointer is { IsDown: true, IsDragging: false }))
                 ShowNextFire();
         }
     }
