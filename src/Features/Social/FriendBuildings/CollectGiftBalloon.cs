@@ -10,9 +10,9 @@ public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTempla
 
     private readonly AvatarView _avatar = new(Size);
 
-    // Hides the sign of a missing road, because visitors leave gifts at such buildings too, and a click collects them first.
+    // Hides the signs of a missing road and of a demolition, because a click on the building collects the gifts first.
     private CollectGiftBalloon(SceneObject root)
-        : base(root, priority: 92) =>
+        : base(root, priority: 105) =>
         GridTileIconAssetCollection.Put(root, _avatar, 0.5f, Height);
 
     public static GridTileIconType GetIconType() => GridTileIconType.CollectGift;
