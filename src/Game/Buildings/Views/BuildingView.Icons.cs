@@ -101,11 +101,9 @@ public abstract partial class BuildingView
         var process = Building.State is BuildingState.Constructing
             ? Building.ConstructionUpspeedableProcess
             : Building.UpgradeUpspeedableProcess;
-
-        // The arrow is removed first. Otherwise it would drop onto the bar while both disappear.
-        ToggleButton(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
         GridTileIconManager.ShowProgress(
             process, OnIconClicked, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
+        ToggleButton(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
     }
 
     private void UpdateLevelIcon()

@@ -33,6 +33,9 @@ public sealed class ProgressOverlay : ButtonGridTileIcon
     private static SceneObject AddBar(SceneObject root) =>
         GridTileIconAssetCollection.PutWords(root, new Vector2(Width, Height), Build.Progress(height: Height).Wide(Width));
 
+    // Without an animation, because something else takes its place, such as the ribbon of a finished building.
+    protected override void RemoveIcon() => HideInstant();
+
     protected override void OnUpdate()
     {
         if (_process != null)
