@@ -47,14 +47,17 @@ public sealed class AccountNameTests : IDisposable
     public async Task Names_with_invisible_characters_are_refused(string name) =>
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(Register, $"username={name}&password=oatmeal", HomeAddress));
 
-    [Fact]
-    public void Player_with_a_short_name_learns_that_spaces_dont_make_it_longer()
+    [Theory]
+    [InlineData("Al ")]
+    [InlineData("WILMA WINTERWORTH OF WUTHERING WATERS AND WINDMILLS")]
+    public void Name_of_a_wrong_length_fits_into_its_field_and_is_refused_with_a_message(string name)
     {
         using var stage = new PopupStage(server: _server.Address);
         stage.Popups.RequestSinglePopup(new TavrinRegisterPopupRequest());
         stage.Window.Frames(60);
         var popup = Assert.IsType<TavrinRegisterPopup>(stage.View.TopPopup);
-        (popup.Username.Text, popup.Password.Text) = ("Al ", "oatmeal");
+        (popup.Username.Text, popup.Password.Text) = (name, "oatmeal");
+        stage.Window.AssertTextsFit();
         popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Create account" }]).Click();
         Assert.Equal("tavrin_error", (stage.Popups.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName);
     }

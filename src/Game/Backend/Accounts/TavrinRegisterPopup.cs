@@ -29,7 +29,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         this.In(window);
     }
 
-    public InputField Username { get; } = Build.Input("account_name", characterLimit: 100);
+    public InputField Username { get; } = Build.Input("account_name", TavrinUtils.MaxTypedUserNameLength);
 
     public InputField Password { get; } = Build.Input("account_password", characterLimit: 100, isSecret: true);
 

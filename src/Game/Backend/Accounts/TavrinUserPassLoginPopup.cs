@@ -31,7 +31,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         this.In(window);
     }
 
-    public InputField Username { get; } = Build.Input("account_name", characterLimit: 100);
+    public InputField Username { get; } = Build.Input("account_name", TavrinUtils.MaxTypedUserNameLength);
 
     public InputField Password { get; } = Build.Input("account_password", characterLimit: 100, isSecret: true);
 

@@ -17,6 +17,11 @@ public sealed class TavrinUtils(SecretStore secrets)
     public const int MaxUserNameLength = 25;
     public const int MinPasswordLength = 5;
 
+    /// <summary>
+    /// How many letters can be typed into a field for a name: more than a name has, so that a message explains the limit, but no more than fit into the field.
+    /// </summary>
+    public const int MaxTypedUserNameLength = 30;
+
     private const string UsernameKey = "Username";
     private const string PasswordKey = "Password";
     private const string PlayerKey = "Player";
