@@ -9,7 +9,7 @@ internal sealed class PeopleMover
 {
     private static readonly Range<float> SecondsBetweenMoves = new(1, 3);
 
-    // People look every 2 to 30 seconds whether they want to move, so they notice a change after 10 seconds on average.
+    // As if people looked every 2 to 30 seconds whether they want to move: then they would notice a change after 10 seconds on average.
     private static readonly Range<float> SecondsToNotice = new(0, 20);
 
     private readonly PeopleBalanceMonitor _balanceMonitor;
