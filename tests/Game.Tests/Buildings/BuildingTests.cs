@@ -49,6 +49,7 @@ public sealed class BuildingTests : IDisposable
         home = _city.Find<ResidentialBuilding>(0, 4);
         Assert.Equal((false, 1), (home.IsUpgrading, home.CurrentLevel));
         Assert.Equal(_city["cottage"].MaximumLevel, Upgrade(home));
+        Assert.Equal(_city["cottage"].InstantUpgradeRewards.Skip(1).Sum(reward => reward.Value), _city.Get(CurrencyType.GoldKey));
         Assert.True(home.IsMaxLevel);
 
         static int Upgrade(Building building)

@@ -244,7 +244,10 @@ public sealed class CommercialBuildingTests : IDisposable
             new Currencies(Currency.CashCurrency(95)), CurrenciesEarnedReason.CurrencyConversion, 10);
         var parts = new List<long>();
         while (profit.CanCollect)
+        {
             parts.Add(profit.Collect().GetValue(CurrencyType.Cash));
+            profit = new MultiTapProfitCollectBehaviour(profit.Serialize());
+        }
         Assert.Equal([9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 5], parts);
         var fortune = new MultiTapProfitCollectBehaviour(
             new Currencies(Currency.CashCurrency(100_000_000_000)), CurrenciesEarnedReason.CurrencyConversion, 10);

@@ -58,6 +58,18 @@ public sealed partial class FriendsTests
         _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) == 1);
     }
 
+    /// <summary>The player sends all kinds of gifts for help in turn, and sends them before the server has answered.</summary>
+    [Fact]
+    public void Player_can_send_ten_gifts_for_help_a_day()
+    {
+        SignUpAndFindFriends();
+        var wilma = Friends.GetFriend("neighbour-wilma")!;
+        for (var number = 0; number < 12; number++)
+            Friends.SendGift(wilma, (FriendGiftType)(number % 6));
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        Assert.Equal(10, Friends.GetGiftAmountSent(FriendGiftType.BurningBuildingsPartial).OfGroup);
+    }
+
     /// <summary>The player quits before the server has refused the second request.</summary>
     [Fact]
     public void Gift_is_given_once_even_if_it_is_redeemed_twice()
