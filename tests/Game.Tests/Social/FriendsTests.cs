@@ -33,6 +33,17 @@ public sealed partial class FriendsTests : IDisposable
         Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
 
+    /// <summary>As if the player opened the suggestions right after signing in.</summary>
+    [Fact]
+    public void Suggestions_that_are_requested_while_the_friends_are_loading_arrive_after_them()
+    {
+        _players.StartOn("desktop");
+        Friends.StateChangedEvent += () => Friends.RefreshSuggestedFriends();
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Assert.NotEmpty(Friends.FriendSuggestions);
+    }
+
     /// <summary>The level of the neighbour Wilma follows that of the player.</summary>
     [Fact]
     public void Neighbour_levels_up_with_the_player_and_keeps_their_like()

@@ -32,7 +32,7 @@ public sealed partial class FriendsModule
         if (AntiCheatDateTime.UtcNow < _lastSuggestionsRefresh + MinRefreshInterval)
             return false;
         var level = _xpLevel.Level;
-        ExecuteAPICall(() => _server.API.GameFriendsAPI.GetFriendSuggestionsWithLevelRange(
+        WhenReady(() => _server.API.GameFriendsAPI.GetFriendSuggestionsWithLevelRange(
             NumFriendSuggestions,
             level + _suggestionsRange.Minimum,
             level + _suggestionsRange.Maximum,

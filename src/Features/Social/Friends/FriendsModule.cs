@@ -15,7 +15,7 @@ public enum TavrinFriendsState
 
 /// <summary>
 /// The player's friends, as the server knows them. Only one call to the server runs at a time, during which <see cref="State"/> is Busy.
-/// Others are queued in the meantime, except for the friend suggestions, which are dropped.
+/// Others are queued in the meantime.
 /// </summary>
 public sealed partial class FriendsModule : IStorable
 {
