@@ -81,23 +81,24 @@ public sealed class WheelOfFortuneTests
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
         game.Balance.EarnCurrencies(Currency.TokenCurrency(3L * Spins), CurrenciesEarnedReason.UnitTest);
-        var (wheel, won) = (game.WheelOfFortune, new int[12]);
-        var maxCash = 0L;
+        var (wheel, won, cash) = (game.WheelOfFortune, new int[12], new HashSet<(int Level, long Most)>());
         for (var spin = 0; spin < Spins; spin++)
         {
             Assert.Equal(won.Length, wheel.CurrentRewards.Rewards.Count);
-            if (game.XPLevel.Level == 21)
-                maxCash = Math.Max(maxCash, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0));
             var rewards = wheel.CurrentRewards.Rewards;
             wheel.NormalSpin();
             var (index, reward) = (wheel.PendingReward!.Index, wheel.PendingReward.VideoReward.Currency);
             won[index]++;
             Assert.Equal(rewards[index], reward);
             wheel.CollectReward(earnSource: null);
+            cash.Add((game.XPLevel.Level, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0)));
             game.PopupManager.CloseAllPopups(instant: true);
         }
         Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.94, Spins / 12 * 1.06));
-        Assert.InRange(maxCash, 9500, 12000);
+        Assert.InRange(cash.Min(entry => entry.Most), 9500, 12000);
+
+        // A reward that raises the level also raises the next wheel.
+        Assert.Distinct(cash.Select(entry => entry.Level));
     }
 
     [Fact]

@@ -218,11 +218,11 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         if (PendingReward != reward)
             return;
         PendingReward = null;
-        CurrentRewards = GetRandomRewards();
         var multiplier = GetMultiplier(reward);
         var flyingData = new FlyingCurrenciesData(
             earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
         _game.Balance.EarnCurrencies(GetPayment(reward), CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        CurrentRewards = GetRandomRewards();
         RewardCollectedEvent?.Invoke(reward);
         _game.SaveSoon();
     }
