@@ -58,7 +58,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         SpinnerManager.PopSpinnerRequest(this);
     }
 
-    // Ends the modes that hide buildings and show levels. They don't continue on the islands of other players, nor in the next game.
+    // Ends the modes that hide buildings and show levels. Otherwise islands would look empty at the start of a visit and of the next game.
     private static void ResetViewModes()
     {
         IsometricGridView.TilesHidden = false;
