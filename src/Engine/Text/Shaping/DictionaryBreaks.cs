@@ -1,16 +1,9 @@
-using System.Runtime.InteropServices;
-
 namespace Harborside.Engine;
 
-/// <summary>
-/// Finds words in scripts that are written without spaces, with the dictionaries of the ICU library. .NET uses this library for its culture
-/// data, but doesn't offer this function.
-/// </summary>
+/// <summary>Finds words in scripts that are written without spaces, with the dictionaries of the ICU library.</summary>
 internal static unsafe class DictionaryBreaks
 {
     private const int LineBreaks = 2;
-    private const int NewestVersion = 99;
-    private const int OldestVersion = 50;
 
     // The iterator remembers its text, so only one thread at a time may use it.
     private static readonly Lock Gate = new();
@@ -20,9 +13,8 @@ internal static unsafe class DictionaryBreaks
 
     static DictionaryBreaks()
     {
-        if (!TryLoad(out var library, out var suffix) || !NativeLibrary.TryGetExport(library, "ubrk_open" + suffix, out var open)
-            || !NativeLibrary.TryGetExport(library, "ubrk_setText" + suffix, out var setText)
-            || !NativeLibrary.TryGetExport(library, "ubrk_next" + suffix, out var next))
+        if (!IcuLibrary.TryFind("ubrk_open", out var open) || !IcuLibrary.TryFind("ubrk_setText", out var setText)
+            || !IcuLibrary.TryFind("ubrk_next", out var next))
             return;
         SetText = (delegate* unmanaged[Cdecl]<void*, char*, int, int*, void>)setText;
         Next = (delegate* unmanaged[Cdecl]<void*, int>)next;
@@ -47,22 +39,5 @@ internal static unsafe class DictionaryBreaks
                 return error <= 0;
             }
         }
-    }
-
-    private static bool TryLoad(out nint library, out string suffix)
-    {
-        suffix = "";
-        if (OperatingSystem.IsWindows())
-            return NativeLibrary.TryLoad("icu.dll", out library) || NativeLibrary.TryLoad("icuuc.dll", out library);
-        if (OperatingSystem.IsMacOS())
-            return NativeLibrary.TryLoad("/usr/lib/libicucore.dylib", out library);
-        for (var version = NewestVersion; version >= OldestVersion; version--)
-        {
-            suffix = $"_{version}";
-            if (NativeLibrary.TryLoad($"libicuuc.so.{version}", out library))
-                return true;
-        }
-        library = 0;
-        return false;
     }
 }

@@ -43,7 +43,10 @@ internal sealed class ShapedText
         var letters = _text.Letters;
         CollectionsMarshal.SetCount(_levels, letters.Length);
         CollectionsMarshal.SetCount(_mayBeginLine, letters.Length);
-        BidiAlgorithm.Resolve(letters, format.IsRightToLeft, CollectionsMarshal.AsSpan(_levels));
+        if (format.IsRightToLeft || MayHaveRightToLeft(letters))
+            BidiAlgorithm.Resolve(letters, format.IsRightToLeft, CollectionsMarshal.AsSpan(_levels));
+        else
+            CollectionsMarshal.AsSpan(_levels).Clear();
         LineBreaks.Find(letters, CollectionsMarshal.AsSpan(_mayBeginLine));
 
         _pieces.Clear();
@@ -114,6 +117,17 @@ internal sealed class ShapedText
         _pieces.RemoveRange(end, _pieces.Count - end);
         _pieces.Add(PieceOf(dots, face, start, 0, default, format.IsRightToLeft ? (byte)1 : (byte)0));
         _settings = default;
+    }
+
+    /// <summary>Surrogates count, because some of them belong to scripts that are read from right to left.</summary>
+    private static bool MayHaveRightToLeft(ReadOnlySpan<char> letters)
+    {
+        foreach (var letter in letters)
+        {
+            if (letter is (>= '\u0590' and <= '\u08FF') or (>= '\uD800' and <= '\uFEFC'))
+                return true;
+        }
+        return false;
     }
 
     private static Glyph GlyphInReadingOrder(in TextPiece piece, int index) =>
