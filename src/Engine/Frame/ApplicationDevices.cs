@@ -82,7 +82,7 @@ public sealed partial class Application
             RunFrame();
             if (IsPaused)
                 Window.WaitForEvent();
-            else
+            else if (!HasQuit)
                 Window?.Present(TargetFrameRate);
         }
     }
