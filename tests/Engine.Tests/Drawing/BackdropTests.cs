@@ -12,10 +12,14 @@ public sealed class BackdropTests
 
     private static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0);
 
-    [Fact]
-    public void Frozen_backdrop_is_only_updated_when_another_popup_opens_behind_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Frozen_backdrop_is_only_updated_when_another_popup_opens_behind_it(bool hasGpu)
     {
         using var screen = new Offscreen(Width, Height);
+        var device = screen.Application.Window!.GraphicsDevice;
+        device.HasGpu = hasGpu;
         var ground = AddRectangle(screen, SortingLayer.Background, Width, Height, Red);
         var backdrop = AddRectangle(screen, SortingLayer.Icons, Width, Height, Colour.White);
         backdrop.Texture = Texture.BlurredBackdrop;
@@ -40,6 +44,9 @@ public sealed class BackdropTests
         screen.Show(FramesUntilFrozen);
         (backdrop.IsEnabled, otherPopup.IsEnabled) = (false, false);
         Assert.Equal(0x00FF00u, screen.Show().At(8, 8));
+
+        screen.Show(frames: 100);
+        Assert.Equal(hasGpu, Array.TrueForAll(device.CachedLayers, static layer => layer.Texture == Texture.White));
     }
 
     private static MeshRenderer AddRectangle(Offscreen screen, SortingLayer layer, float width, float height, Colour colour)

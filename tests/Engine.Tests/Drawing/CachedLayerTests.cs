@@ -14,8 +14,10 @@ public sealed class CachedLayerTests
     public void Partly_redrawn_picture_equals_a_complete_one()
     {
         using var screen = new Offscreen(Width, Height);
-        var (random, sea) = (new Random(5), new Colour(0.1f, 0.3f, 0.5f));
-        screen.Camera.Background = sea;
+        var device = screen.Application.Window!.GraphicsDevice;
+        device.HasGpu = false;
+        var random = new Random(5);
+        screen.Camera.Background = new Colour(0.1f, 0.3f, 0.5f);
         var (texture, page) = (PaintDots(40), PaintDots(64));
         var material = new Material(new Shader("Tinted", "uniform vec4 _Light; vec4 paint() { return texture(picture, texel) * tint * _Light; }"));
         material.Set("_Light", Colour.White);
@@ -76,11 +78,12 @@ public sealed class CachedLayerTests
         {
             change();
             var redrawnPartly = screen.Show();
-            // Changing the background causes everything to be drawn. This change is too small to be visible.
-            screen.Camera.Background = screen.Camera.Background == sea ? sea with { G = sea.G + 0.0001f } : sea;
+            device.HasGpu = true;
             var redrawnCompletely = screen.Show();
+            device.HasGpu = false;
             Assert.True(IsSame(redrawnPartly, redrawnCompletely), $"step {step}");
-            screen.Show();
+            // For a while after that, everything is drawn.
+            screen.Show(frames: 100);
         }
     }
 

@@ -15,6 +15,9 @@ internal sealed unsafe class GraphicsDevice
     // In nanoseconds.
     private const ulong MaxWait = 1_000_000_000;
 
+    // Parts of their names, as OpenGL reports them.
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SWR", "SwiftShader", "Microsoft Basic Render", "Software"];
+
     // The first row of a texture is at the top, that of the window at the bottom.
     private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
@@ -37,6 +40,8 @@ internal sealed unsafe class GraphicsDevice
         Backdrop = new BackdropBlur(this);
         CachedLayers = [new CachedLayer(this), new CachedLayer(this), new CachedLayer(this)];
         CanCopyWithinAtlas = gl.IsExtensionPresent("GL_ARB_copy_image");
+        var name = gl.GetStringS(StringName.Renderer);
+        HasGpu = !Array.Exists(SoftwareRenderers, part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
@@ -52,6 +57,9 @@ internal sealed unsafe class GraphicsDevice
     public GL GL { get; }
 
     public PictureCache Pictures { get; }
+
+    /// <summary>Whether a GPU draws the pixels, not a software renderer. Tests set it to try both.</summary>
+    public bool HasGpu { get; set; }
 
     /// <summary>
     /// Whether the GPU can copy pictures to another position in the same texture atlas. Otherwise they can only be copied into a new atlas.
@@ -69,7 +77,7 @@ internal sealed unsafe class GraphicsDevice
     /// <summary>Whether the blurred backdrop stays as it is, instead of being updated in each frame.</summary>
     public bool KeepsBackdrop { get; set; }
 
-    /// <summary>The cached layers: the ground; the same with the town; the same with weather, icons and HUD.</summary>
+    /// <summary>The cached layers: the ground; the same with the town; the same with weather, icons and HUD. Unused with a GPU.</summary>
     public CachedLayer[] CachedLayers { get; }
 
     /// <summary>The last cached layer, which contains everything that the window shows.</summary>

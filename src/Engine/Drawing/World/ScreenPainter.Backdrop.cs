@@ -51,7 +51,7 @@ internal sealed partial class ScreenPainter
         if (!isFrozen)
             PaintBackdrop(device);
         device.KeepsBackdrop = true;
-        if (isFrozen)
+        if (isFrozen && !device.HasGpu)
             PaintChangesOfPopup(device);
         else
             PaintBackdropAndPopup(device);

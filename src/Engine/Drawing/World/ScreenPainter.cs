@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Draws what the cameras see into the window. While no camera moves, it only redraws the parts that have changed since the last frame. The
-/// window is cached in layers, so that a moving car doesn't cause the ground to be redrawn, nor a cloud the town.
+/// Draws what the cameras see into the window. Without a GPU, it only redraws the parts that have changed since the last frame, while no
+/// camera moves. The window is then cached in layers, so that a moving car doesn't cause the ground to be redrawn, nor a cloud the town.
 /// </summary>
 internal sealed partial class ScreenPainter
 {
@@ -37,7 +37,8 @@ internal sealed partial class ScreenPainter
 
     public void Paint(GraphicsDevice device)
     {
-        _movingFrames = Math.Max(0, _movingFrames - 1);
+        // A GPU always draws everything, as if much moved.
+        _movingFrames = device.HasGpu ? FramesOfMovement : Math.Max(0, _movingFrames - 1);
         // When a scene opens or closes, much is about to move.
         if (_views.Count > 0 && _lastViews.Count > 0 && _views[0].Camera != _lastViews[0].Camera)
             _movingFrames = FramesOfMovement;
