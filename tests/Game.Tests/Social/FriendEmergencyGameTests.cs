@@ -48,15 +48,21 @@ public sealed class FriendEmergencyGameTests : IDisposable
 
     /// <summary>The lower bar shows what the player has to do.</summary>
     [Fact]
-    public void Balloon_of_a_speaker_near_the_lower_bar_is_above_it()
+    public void Balloon_of_a_speaker_is_above_the_lower_bar_and_disappears_when_a_popup_opens()
     {
         var scenes = _time.Application.Scenes;
         var (island, screen) = (scenes.Find<IslandsManagerView>()!.CurrentIslandView!, scenes.Find<CinematicHUD>()!.Object);
         var camera = island.CameraOperatorView;
+        _game.PopupManager.CloseAllPopups();
         CharacterSpeechBubble? speech = null;
-        CharacterSpeechBubble.Say(ref speech, screen, island, FindMouth, "constable_pause_says_6", seconds: 3);
+        CharacterSpeechBubble.Say(ref speech, screen, _game.PopupManager, island, FindMouth, "constable_pause_says_6", seconds: 3);
         _time.Frames(30);
         Assert.InRange(speech!.Object.Rect.GetWorldRect().Y - screen.Rect.GetWorldRect().Y, CinematicHUD.BarHeight, CinematicHUD.BarHeight + 20);
+
+        // It doesn't remain behind the result.
+        _game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
+        _time.Frames();
+        Assert.False(speech.Exists());
 
         Vector2 FindMouth() => camera.CameraPosition - new Vector2(0, camera.CameraToOperate.HalfHeight * 0.75f);
     }

@@ -118,7 +118,8 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     {
         if (_island is not { } island)
             return;
-        CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
+        CharacterSpeechBubble.Say(
+            ref _speech, Stage.BehindPopups, Stage.Game.PopupManager, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
 
         IEnumerable<Vector2> FindThieves() =>
             _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, ThiefHeight / 2));

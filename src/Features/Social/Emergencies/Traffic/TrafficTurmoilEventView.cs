@@ -100,6 +100,6 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
             return;
         var roof = _island.IsometricGridView.GetGridObjectView(building)!.RendererGroup!.MainRenderer.Bounds;
         var mouth = new Vector2(roof.Centre.X, float.Lerp(roof.Y, roof.Top, 0.7f));
-        CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, _island, () => mouth, key, SecondsToRead);
+        CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, Stage.Game.PopupManager, _island, () => mouth, key, SecondsToRead);
     }
 }

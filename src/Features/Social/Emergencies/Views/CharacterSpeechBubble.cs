@@ -1,18 +1,20 @@
 using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// A speech balloon beside a character on the island. It disappears after some seconds, or as soon as it hides something that the player
-/// looks for or the speaker is below the screen.
+/// A speech balloon beside a character on the island. It disappears after some seconds, or as soon as a popup opens, it hides something that
+/// the player looks for or the speaker is below the screen.
 /// </summary>
 public sealed class CharacterSpeechBubble : Component
 {
     private const float Width = 350, MinHeight = 62, TailHeight = 74, TailLength = 60;
 
+    private readonly PopupManager _popupManager;
     private readonly BaseIslandView _island;
     private readonly Func<Vector2> _findMouth;
     private readonly Camera _camera;
@@ -20,8 +22,10 @@ public sealed class CharacterSpeechBubble : Component
     private readonly Func<IEnumerable<Vector2>>? _findWanted;
 
     private CharacterSpeechBubble(
-        BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted)
+        PopupManager popupManager, BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft,
+        Func<IEnumerable<Vector2>>? findWanted)
     {
+        _popupManager = popupManager;
         _island = island;
         _findMouth = findMouth;
         _camera = camera;
@@ -35,8 +39,8 @@ public sealed class CharacterSpeechBubble : Component
     /// <param name="text">The key of the text.</param>
     /// <param name="findWanted">Returns the positions that the balloon must not hide, in world coordinates of the island.</param>
     public static void Say(
-        ref CharacterSpeechBubble? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds,
-        Func<IEnumerable<Vector2>>? findWanted = null)
+        ref CharacterSpeechBubble? speech, SceneObject screen, PopupManager popupManager, BaseIslandView island, Func<Vector2> findMouth,
+        string text, float seconds, Func<IEnumerable<Vector2>>? findWanted = null)
     {
         if (speech.Exists())
             speech.Object.Destroy();
@@ -48,7 +52,7 @@ public sealed class CharacterSpeechBubble : Component
         Placement.Of(words).MinHeight = MinHeight;
         var balloon = Build.Speech(words, isSpeakerLeft != TextDirection.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        speech = balloon.Object.Add(new CharacterSpeechBubble(island, findMouth, camera, isSpeakerLeft, findWanted));
+        speech = balloon.Object.Add(new CharacterSpeechBubble(popupManager, island, findMouth, camera, isSpeakerLeft, findWanted));
         var tweener = balloon.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f))
         {
             PlayOnStart = true,
@@ -67,7 +71,7 @@ public sealed class CharacterSpeechBubble : Component
 
     private void Follow()
     {
-        if (!_island.Exists())
+        if (!_island.Exists() || _popupManager.IsShowingPopup)
         {
             Object.Destroy();
             return;
