@@ -70,7 +70,8 @@ public sealed class Sea : Component
             water = mix(water, mix(vec3(0.74, 0.96, 0.98), vec3(0.49, 0.81, 0.94), calm), thread * (1.0 - 0.2 * calm));
             water = mix(water, vec3(1), glint * (1.0 - aloft));
 
-            float edge = 0.6 * fwidth(offshore);
+            // More than 0 on the open sea, too: smoothstep needs two different edges.
+            float edge = max(0.6 * fwidth(offshore), 0.0001);
             float line = offshore + 0.10 * swell + 0.08 * sway(_Tide.x + far.g) + 0.06 * near.g - 0.07;
             float foam = 1.0 - smoothstep(-edge, edge, line - 0.05 - 0.05 * near.r - 0.12 * (near.g - 0.45));
             // Waves roll towards the shore as pointed strokes, which merge before they reach it. Foam trails behind them.
