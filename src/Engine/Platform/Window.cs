@@ -252,18 +252,20 @@ public sealed unsafe class Window : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    // Waits for every n-th refresh of the display, if that gives the wanted frame rate. Not on macOS: there, SDL would wait forever once the
-    // display has slept, because the system no longer reports its refreshes.
+    // Waits for every n-th refresh of the display, if that gives the wanted frame rate, and otherwise for the next one: without waiting, a
+    // display may show parts of two frames. Not on macOS: there, SDL would wait forever once the display has slept, because the system no
+    // longer reports its refreshes. Returns whether the display determines the frame rate.
     private bool Synchronise(int frameRate)
     {
         var mode = _isOffscreen || OperatingSystem.IsMacOS() ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         var refreshRate = mode == null ? 0 : mode->refresh_rate;
         var refreshes = (int)MathF.Round(refreshRate / frameRate);
-        var interval = refreshes > 0 && MathF.Abs((refreshRate / refreshes) - frameRate) < frameRate * 0.05f ? refreshes : 0;
+        var isMultiple = refreshes > 0 && MathF.Abs((refreshRate / refreshes) - frameRate) < frameRate * 0.05f;
+        var interval = isMultiple ? refreshes : refreshRate > 0 ? 1 : 0;
         if (interval != _swapInterval && !SDL_GL_SetSwapInterval(interval))
             interval = 0;
         _swapInterval = interval;
-        return interval > 0;
+        return isMultiple && interval > 0;
     }
 
     private void Release()
