@@ -94,10 +94,13 @@ public sealed class PictureCacheTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Full_atlas_finds_room_for_a_large_picture_between_small_copies_of_land()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Full_atlas_finds_room_for_a_large_picture_between_small_copies_of_land(bool canCopyWithinTexture)
     {
         using var screen = new Offscreen();
+        screen.Application.Window!.GraphicsDevice.CanCopyWithinTexture &= canCopyWithinTexture;
         // As many pictures as fit into the atlas, each as large as a small copy of land. Such copies then take the places of the pictures
         // that aren't needed again.
         var small = CreateSprites(count: 14 * 18 * 8, size: 128, _ => 0xFF0000FF);

@@ -39,7 +39,7 @@ internal sealed unsafe class GraphicsDevice
         _framebuffer = gl.GenFramebuffer();
         Backdrop = new BackdropBlur(this);
         CachedLayers = [new CachedLayer(this), new CachedLayer(this), new CachedLayer(this)];
-        CanCopyWithinAtlas = gl.IsExtensionPresent("GL_ARB_copy_image");
+        CanCopyWithinTexture = gl.IsExtensionPresent("GL_ARB_copy_image");
         var name = gl.GetStringS(StringName.Renderer);
         HasGpu = !Array.Exists(SoftwareRenderers, part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
         gl.BindVertexArray(gl.GenVertexArray());
@@ -62,9 +62,9 @@ internal sealed unsafe class GraphicsDevice
     public bool HasGpu { get; set; }
 
     /// <summary>
-    /// Whether the GPU can copy pictures to another position in the same texture atlas. Otherwise they can only be copied into a new atlas.
+    /// Whether OpenGL can copy pictures within a texture. On a Mac, it can only copy them from one to another. Tests set it to try both.
     /// </summary>
-    public bool CanCopyWithinAtlas { get; }
+    public bool CanCopyWithinTexture { get; set; }
 
     public PixelArea Window { get; private set; }
 
@@ -186,6 +186,12 @@ internal sealed unsafe class GraphicsDevice
     /// <summary>Copies parts of a texture atlas, with their mip levels, to other positions in the same or another atlas.</summary>
     public void Copy(Texture from, Texture to, IEnumerable<(AtlasPacker.AtlasRegion From, AtlasPacker.AtlasRegion To)> parts)
     {
+        if (from == to && !CanCopyWithinTexture)
+        {
+            foreach (var (old, place) in parts)
+                CopyInTwoSteps(from, old, place);
+            return;
+        }
         var (source, target) = (Prepare(from), Prepare(to));
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
         GL.BindTexture(TextureTarget.Texture2DArray, target.Id);
@@ -263,6 +269,15 @@ internal sealed unsafe class GraphicsDevice
         GL.VertexAttribPointer(place, count, type, isNormalized, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
     }
 
+    // Copies a picture to another texture and back.
+    private void CopyInTwoSteps(Texture atlas, AtlasPacker.AtlasRegion from, AtlasPacker.AtlasRegion to)
+    {
+        using var between = new Texture(from.Width, from.Height, []) { MipLevelCount = atlas.MipLevelCount };
+        var whole = new AtlasPacker.AtlasRegion(page: 0, left: 0, top: 0, from.Width, from.Height);
+        Copy(atlas, between, [(from, whole)]);
+        Copy(between, atlas, [(whole, to)]);
+    }
+
     private void Copy(uint source, AtlasPacker.AtlasRegion from, uint target, AtlasPacker.AtlasRegion to, int level)
     {
         const CopyImageSubDataTarget pages = CopyImageSubDataTarget.Texture2DArray;
@@ -271,7 +286,7 @@ internal sealed unsafe class GraphicsDevice
         var newLeft = to.Left >> level;
         var newTop = to.Top >> level;
         var (width, height) = ((uint)(from.Width >> level), (uint)(from.Height >> level));
-        if (CanCopyWithinAtlas)
+        if (CanCopyWithinTexture)
         {
             GL.CopyImageSubData(source, pages, level, left, top, from.Page, target, pages, level, newLeft, newTop, to.Page, width, height, 1);
             return;

@@ -4,7 +4,7 @@ namespace Harborside.Engine;
 /// Finds room in the texture atlas for a new picture. First where it is free, then by evicting pictures that weren't drawn for longest,
 /// then by moving small pictures, and finally by adding pages.
 /// </summary>
-internal sealed class AtlasAllocator(GraphicsDevice device, TextureAtlas atlas, PictureLoader loader)
+internal sealed class AtlasAllocator(TextureAtlas atlas, PictureLoader loader)
 {
     // A failed attempt to move pictures costs time, so the next one has to wait.
     private const int FramesBetweenMoves = 60;
@@ -55,7 +55,7 @@ internal sealed class AtlasAllocator(GraphicsDevice device, TextureAtlas atlas, 
     // would take longer, and more memory.
     private bool TryMovePictures(int width, int height, Predicate<Texture> mustStay)
     {
-        if (!device.CanCopyWithinAtlas || atlas.Packer.FindEmptiest(width, height, mustStay) is not { } region)
+        if (atlas.Packer.FindEmptiest(width, height, mustStay) is not { } region)
             return false;
         var parts = atlas.Packer.Close(region);
         foreach (var part in parts.Where(static part => part.Picture != null).OrderByDescending(static part => part.Width * part.Height))

@@ -35,7 +35,7 @@ internal sealed class PictureCache
     public PictureCache(GraphicsDevice device)
     {
         _atlas = new TextureAtlas(device, _loader);
-        _allocator = new AtlasAllocator(device, _atlas, _loader);
+        _allocator = new AtlasAllocator(_atlas, _loader);
     }
 
     /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
