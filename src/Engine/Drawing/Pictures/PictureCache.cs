@@ -136,7 +136,7 @@ internal sealed class PictureCache
             if (texture.MipLevel < texture.WantedMipLevel)
                 _loader.Order(texture);
         }
-        if (MayChangeSharpness(frame) && seen * 5 < (long)TextureAtlas.Width * TextureAtlas.Height * TextureAtlas.MaxPages)
+        if (MayChangeSharpness(frame) && seen * 5 < (long)TextureAtlas.Width * TextureAtlas.Height * _atlas.MaxPages)
             ChangeSharpness(2, frame);
     }
 

@@ -10,14 +10,12 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     public const int Width = 2560;
     public const int Height = 1100;
 
-    public const int MaxPages = 14;
-
     // The share of the pages that pictures of different sizes can fill.
     private const float MaxFill = 0.8f;
 
     // The numbers of pages to which the atlas grows. The title screen needs 2 (3 in a large window), a small town 6, a large town 11. There
     // are few steps, because all pictures are copied at each.
-    private static readonly int[] Steps = [2, 3, 6, 11, MaxPages];
+    private static readonly int[] Steps = [2, 3, 6, 11, 14, 21, 28];
 
     private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];
     private Texture? _texture;
@@ -28,7 +26,13 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
 
     public Dictionary<Texture, AtlasPacker.AtlasRegion>.KeyCollection Pictures => _slots.Keys;
 
-    public bool IsFull => Packer.Pages == MaxPages;
+    /// <summary>
+    /// How many pages there can be. Higher windows need sharper pictures, and those of the next island must fit beside the visible ones.
+    /// </summary>
+    public int MaxPages => device.Window.Height switch { < 1000 => 14, < 2160 => 21, _ => 28 };
+
+    // The window may have been larger before.
+    public bool IsFull => Packer.Pages >= MaxPages;
 
     public bool Contains(Texture texture) => _slots.ContainsKey(texture);
 
