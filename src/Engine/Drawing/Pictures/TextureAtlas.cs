@@ -15,7 +15,7 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
 
     // The numbers of pages to which the atlas grows. The title screen needs 2 (3 in a large window), a small town 6, a large town 11. There
     // are few steps, because all pictures are copied at each.
-    private static readonly int[] Steps = [2, 3, 6, 11, 14, 21, 28];
+    private static readonly int[] Steps = [2, 3, 6, 11, 14, 24, 28];
 
     private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];
     private Texture? _texture;
@@ -29,7 +29,7 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     /// <summary>
     /// How many pages there can be. Higher windows need sharper pictures, and those of the next island must fit beside the visible ones.
     /// </summary>
-    public int MaxPages => device.Window.Height switch { < 1000 => 14, < 2160 => 21, _ => 28 };
+    public int MaxPages => device.Window.Height switch { < 1000 => 14, < 2160 => 24, _ => 28 };
 
     // The window may have been larger before.
     public bool IsFull => Packer.Pages >= MaxPages;
