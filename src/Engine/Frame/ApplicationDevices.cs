@@ -80,6 +80,8 @@ public sealed partial class Application
         while (!HasQuit)
         {
             RunFrame();
+
+            // The frame in which the game quits isn't drawn, so the window keeps the last picture.
             if (IsPaused)
                 Window.WaitForEvent();
             else if (!HasQuit)

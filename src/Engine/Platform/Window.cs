@@ -153,7 +153,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Shows the frame that was drawn, and waits until the next one is due.</summary>
     internal void Present(int frameRate)
     {
-        var isSynchronous = Synchronise(frameRate);
+        var isTimedByDisplay = Synchronise(frameRate);
         GraphicsDevice.CopyToWindow();
         SDL_GL_SwapWindow(_window);
         GraphicsDevice.EndFrame();
@@ -163,9 +163,8 @@ public sealed unsafe class Window : IDisposable
             using var process = Process.GetCurrentProcess();
             Log.Info($"[Window] First picture after {(DateTime.Now - process.StartTime).TotalMilliseconds:0} ms");
         }
-        // With vertical synchronisation, the display determines the frame rate. Then this delay only has an effect on displays that are
-        // more than a tenth too fast.
-        var length = Stopwatch.Frequency / frameRate * (isSynchronous ? 9 : 10) / 10;
+        // If the display determines the frame rate, this delay only has an effect on displays that are more than a tenth too fast.
+        var length = Stopwatch.Frequency / frameRate * (isTimedByDisplay ? 9 : 10) / 10;
         var now = Stopwatch.GetTimestamp();
         if (now < _nextFrame)
             SDL_DelayPrecise((ulong)((_nextFrame - now) * (1e9 / Stopwatch.Frequency)));

@@ -13,8 +13,8 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     // The share of the pages that pictures of different sizes can fill.
     private const float MaxFill = 0.8f;
 
-    // The numbers of pages to which the atlas grows. The title screen needs 2 (3 in a large window), a small town 6, a large town 11. There
-    // are few steps, because all pictures are copied at each.
+    // The numbers of pages to which the atlas grows. The title screen needs 2 (3 in a large window), a small town 6, a large town 11. The
+    // last three are the limits in MaxPages. There are few steps, because all pictures are copied at each.
     private static readonly int[] Steps = [2, 3, 6, 11, 14, 24, 28];
 
     private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];

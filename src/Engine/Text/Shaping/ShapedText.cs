@@ -43,6 +43,8 @@ internal sealed class ShapedText
         var letters = _text.Letters;
         CollectionsMarshal.SetCount(_levels, letters.Length);
         CollectionsMarshal.SetCount(_mayBeginLine, letters.Length);
+
+        // Other texts do without the algorithm, because its first use loads ICU, which takes some milliseconds.
         if (format.IsRightToLeft || MayHaveRightToLeft(letters))
             BidiAlgorithm.Resolve(letters, format.IsRightToLeft, CollectionsMarshal.AsSpan(_levels));
         else
